@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+namespace Game {
+
+/// The files of the bundle system and the hot update.
+struct ResSystemDefine {
+    static constexpr const char* VERIFIED_FILE_NAME = "assetsverifier.txt";
+
+    /// The asset path of the bundle index.
+    static constexpr const char* BYTES_ASSETBUNDLE_PATH = "Assets/Res/Data/ABConfig.bytes";
+
+    /// The shipped bundle that holds the index: <content>/assetbundleconfig.
+    static std::string ABINFOFILE_PATH();
+
+    /// The read-only folder of the shipped bundles.
+    static std::string BUNDLE_TARGET_PATH();
+};
+
+}  // namespace Game
