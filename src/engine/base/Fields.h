@@ -19,7 +19,7 @@
 ///   REQUIRED(x)  a field without which (absent or null) a JSON text is not this record
 /// The list may be empty and holds up to 80 entries.
 #define FIELDS(Type, ...)                                                                              \
-    static constexpr std::string_view RecordName = #Type;                                              \
+    [[maybe_unused]] static constexpr std::string_view RecordName = #Type;                             \
     template <class Self, class Walker>                                                                \
     static constexpr void ListFields([[maybe_unused]] Self& self_, [[maybe_unused]] Walker& walker_) { \
         static_assert(std::is_base_of_v<Type, Self>, "FIELDS must name the record it stands in");      \
