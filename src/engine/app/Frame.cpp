@@ -1,0 +1,59 @@
+#include "engine/app/Frame.h"
+
+#include "engine/app/Lifecycle.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Inbox.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Task.h"
+
+namespace Engine {
+namespace {
+
+struct EndHandlers {
+    HandlerList<> list;
+};
+
+/// Steps of 0.02 s fall into five of every six frames.
+bool IsFixedStepDue() {
+    return Clock::Frame() % 6 != 1;
+}
+
+}  // namespace
+
+void Frame::Run() {
+    if (Lifecycle::IsPaused() || Lifecycle::HasQuit()) return;
+    Clock::BeginFrame();
+    Inbox::Instance().Collect();
+    Lifecycle::AnnounceResume();
+
+    // 1. Input, and the touches that the UI makes of it.
+
+    // 2. Fixed step.
+    if (IsFixedStepDue()) {
+    }
+
+    // 3. Frame steps.
+
+    // 4. Answers from outside, then waiting tasks.
+    Inbox::Instance().Deliver();
+    Tasks::Step();
+
+    // 5. Scene tweens, then UI tweens, transitions and the toolkit's timers.
+    Clock::BeginTweenStep();
+
+    // 6. Skeletons and particles.
+
+    // 7. After-update steps.
+
+    // 8. The end: destruction, a loaded scene, a quit.
+    Graveyard::DestroyMarked();
+    AtEnd().Call();
+    Lifecycle::AnnounceQuit();
+    Graveyard::FreeMemory();
+}
+
+HandlerList<>& Frame::AtEnd() {
+    return PerRun<EndHandlers>().list;
+}
+
+}  // namespace Engine

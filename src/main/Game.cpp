@@ -1,0 +1,1 @@
+// The features are added here.

@@ -1,0 +1,43 @@
+# What the commands in the root share. Sourced; leaves the caller in the project's root.
+set -euo pipefail
+CALLER_DIR=$PWD
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+source tools/packages.sh
+JOBS=${JOBS:-$(nproc)}
+
+step() { printf '== %s\n' "$*" >&2; }
+fail() {
+    printf '%s\n' "$*" >&2
+    exit 1
+}
+
+# install_packages [MORE…]
+install_packages() {
+    command -v dpkg-query >/dev/null || return 0 # elsewhere CMake names what is missing
+    local installed missing=() package as_root=()
+    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${PACKAGES[@]}" "$@" 2>/dev/null || true)
+    for package in "${PACKAGES[@]}" "$@"; do
+        grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return 0
+    step "Installing ${missing[*]}"
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    "${as_root[@]}" timeout 300 apt-get update -q >&2 || true
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive timeout 1500 \
+        apt-get install -y -q --no-install-recommends "${missing[@]}" >&2 ||
+        fail "Could not install the packages. As root, run: apt-get install ${missing[*]}"
+}
+
+# build PRESET [TARGET…]
+build() {
+    local preset=$1
+    shift
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        step "Setting up the $preset build"
+        timeout -k 2 300 cmake --preset "$preset" --log-level=WARNING >/dev/null ||
+            fail "CMake failed: install what it names above, then try again."
+    fi
+    step "Building ${*:-everything} ($preset)"
+    timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" "$@" >&2 ||
+        fail "The build failed: mend the first error above, then try again."
+}

@@ -1,0 +1,12 @@
+# The Debian packages that the project needs; the commands in the root install the missing ones.
+PACKAGES=(
+    # building
+    clang-19 lld-19 cmake ninja-build ccache pkg-config
+    # the game
+    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgles-dev libegl1 libegl-mesa0 libgl1-mesa-dri
+    libcurl4-openssl-dev ca-certificates nlohmann-json3-dev libfmt-dev
+    # the content
+    librsvg2-dev libtinyxml2-dev libstb-dev fonts-quicksand fonts-noto-cjk
+    # tests and benchmarks
+    libclang-rt-19-dev llvm-19 libgtest-dev libgmock-dev libbenchmark-dev libssl-dev tzdata
+)
