@@ -5,6 +5,7 @@
 #include "engine/base/Inbox.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Task.h"
+#include "engine/input/Input.h"
 
 namespace Engine {
 namespace {
@@ -27,6 +28,7 @@ void Frame::Run() {
     Lifecycle::AnnounceResume();
 
     // 1. Input, and the touches that the UI makes of it.
+    Input::Read();
 
     // 2. Fixed step.
     if (IsFixedStepDue()) {

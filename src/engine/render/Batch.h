@@ -1,0 +1,108 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+/// How a quad is coloured. None of it costs a further draw call.
+struct Paint {
+    Color tint;
+    float flash = 0;       ///< 0 to 1, towards white
+    float brightness = 1;  ///< 0 to almost 4
+    float grey = 0;        ///< 0 to 1
+    bool additive = false;
+};
+
+/// Something for each corner of a quad, round it: top left, top right, bottom right, bottom left of the picture. A
+/// triangle repeats its last corner.
+template <class T>
+using Corners = std::array<T, 4>;
+
+/// The quads of one picture, back to front, in window pixels from the top left with y down. It is only a list and needs
+/// no graphics driver; the `Renderer` shows it. Whoever draws pictures owns one and fills it anew for each.
+///
+/// An empty texture pointer stands for plain white; a texture that was cleared adds nothing.
+class Batch {
+public:
+    using TexturePointer = std::shared_ptr<Texture>;
+    using Bytes = std::array<std::uint8_t, 4>;
+
+    struct Vertex {
+        Vec2 position;
+        Vec2 uv;
+        Bytes tint;     ///< not premultiplied
+        Bytes effects;  ///< flash, brightness (64 = 1), grey, coverage (0 = additive)
+    };
+
+    /// Neighbouring quads that go to the driver together.
+    struct Run {
+        TexturePointer texture;
+        std::optional<Rect> clip;
+        int firstQuad = 0;
+        int quadCount = 0;
+        bool hasGrey = false;
+        bool hasFlash = false;
+    };
+
+    static constexpr Rect WholeTexture{0, 0, 1, 1};
+
+    /// Empties the list for a picture of this size.
+    void Begin(Vec2 size);
+    Vec2 Size() const { return size_; }
+
+    /// The colour below everything; black after `Begin`.
+    void SetBackground(Color color) { background_ = color; }
+    Color Background() const { return background_; }
+
+    /// A rectangle in a space that `toWindow` maps. Its corner (x, y) shows the corner (x, y) of `uv`, so in a space
+    /// with y up give its top edge and a negative height.
+    void Add(const TexturePointer& texture, const Affine& toWindow, const Rect& area, const Rect& uv,
+             const Paint& paint = {});
+    void Add(const TexturePointer& texture, const Corners<Vec2>& corners, const Rect& uv, const Paint& paint = {});
+    /// With texture coordinates and a further tint for each corner: meshes and gradients.
+    void Add(const TexturePointer& texture, const Corners<Vec2>& corners, const Corners<Vec2>& uvs,
+             const Corners<Color>& tints, const Paint& paint = {});
+    /// Quads that were worked out earlier, four vertices each. Their tints are multiplied, their effects replaced.
+    void Add(const TexturePointer& texture, const Affine& toWindow, std::span<const Vertex> vertices,
+             const Paint& paint = {});
+    void Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
+        Add(nullptr, toWindow, area, WholeTexture, paint);
+    }
+
+    /// Until the matching `PopClip` only what lies inside this rectangle, and inside the earlier ones, is drawn.
+    void PushClip(const Rect& windowArea);
+    /// The same for the upright box round a mapped rectangle.
+    void PushClip(const Affine& toWindow, const Rect& area);
+    void PopClip();
+
+    /// Quads wholly outside the picture or the clip are not kept.
+    int QuadCount() const { return static_cast<int>(used_ / 4); }
+    std::span<const Vertex> Vertices() const { return {vertices_.data(), used_}; }
+    const std::vector<Run>& Runs() const { return runs_; }
+
+    static Bytes Pack(Color color);
+
+private:
+    bool IsVisible(const Corners<Vec2>& corners) const;
+    /// Room for more quads; `nullptr` when the texture shows nothing.
+    Vertex* Append(const TexturePointer& texture, int quads, const Paint& paint);
+
+    Vec2 size_;
+    Color background_{0, 0, 0, 1};
+    std::vector<Vertex> vertices_;  // only grows; the first `used_` count
+    std::size_t used_ = 0;
+    std::vector<Run> runs_;
+    std::vector<Rect> clips_;
+    Rect visible_;
+    bool clipChanged_ = false;
+};
+
+}  // namespace Engine
