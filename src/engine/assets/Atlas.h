@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Delegate.h"
+
+namespace Engine {
+
+class Texture;
+
+/// The pixels of one large picture or of many small ones. Sprites share it; the game never asks for it by name.
+class TexturePage : public Asset {
+public:
+    static constexpr std::string_view Kind = "page";
+    static constexpr int MaxSide = 4096;
+
+    /// From premultiplied RGBA, rows from the top.
+    static std::string Encode(int width, int height, const std::vector<std::uint8_t>& pixels);
+
+    const std::shared_ptr<Texture>& GetTexture() const { return texture_; }
+
+private:
+    void Decode(const Blob& data) override;
+    void Link() override;
+    void Empty() override { texture_ = nullptr; }
+
+    int width_ = 0;
+    int height_ = 0;
+    std::vector<std::uint8_t> pixels_;  ///< only between `Decode` and `Link`
+    std::shared_ptr<Texture> texture_;
+};
+
+/// The pages that the pictures of several folders share, so that they are drawn in one batch. A sprite whose atlas is
+/// not loaded asks the request handler for it.
+class Atlas : public Asset {
+public:
+    static constexpr std::string_view Kind = "atlas";
+
+    /// Gets the atlas's name and a delegate to answer with, inside the call: the atlas or none.
+    using Answer = Delegate<std::shared_ptr<Atlas>>;
+    using RequestHandler = Delegate<std::string, Answer>;
+    /// Replaces the one handler; an empty one removes it.
+    static void SetRequestHandler(RequestHandler handler);
+
+    /// The loaded atlas of that name, else the handler's answer.
+    static std::shared_ptr<Atlas> Request(const std::string& name);
+
+    static std::string Encode(const std::vector<std::string>& pagePaths);
+
+    std::shared_ptr<TexturePage> Page(std::string_view path) const;
+
+private:
+    void Decode(const Blob& data) override;
+    void Link() override;
+    void Empty() override { pages_.clear(); }
+
+    std::vector<std::string> pagePaths_;
+    std::vector<std::shared_ptr<TexturePage>> pages_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "assets/Content.h"
+
+namespace ContentBuild {
+
+/// Turns one kind of source into assets.
+struct Builder {
+    std::vector<std::string_view> endings;
+    void (*build)(Sources sources, Content& content);
+};
+
+/// In the order in which they run.
+std::span<const Builder> AllBuilders();
+
+}  // namespace ContentBuild
