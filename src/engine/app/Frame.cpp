@@ -6,6 +6,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/base/Task.h"
 #include "engine/input/Input.h"
+#include "engine/scene/ComponentSteps.h"
 
 namespace Engine {
 namespace {
@@ -31,10 +32,10 @@ void Frame::Run() {
     Input::Read();
 
     // 2. Fixed step.
-    if (IsFixedStepDue()) {
-    }
+    if (IsFixedStepDue()) ComponentSteps::Instance().RunFixedSteps();
 
     // 3. Frame steps.
+    ComponentSteps::Instance().RunFrameSteps();
 
     // 4. Answers from outside, then waiting tasks.
     Inbox::Instance().Deliver();
@@ -46,6 +47,7 @@ void Frame::Run() {
     // 6. Skeletons and particles.
 
     // 7. After-update steps.
+    ComponentSteps::Instance().RunAfterUpdates();
 
     // 8. The end: destruction, a loaded scene, a quit.
     Graveyard::DestroyMarked();

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/HandlerList.h"
+#include "engine/scene/Renderer.h"
+
+namespace Engine {
+
+class Skeleton;
+struct SkeletonMotion;
+struct SkeletonPose;
+
+/// One play of an animation. Its player owns it; it goes when it has been replaced and blended out, or with a reset.
+class SkeletonPlay final : public Object {
+public:
+    const std::string& Name() const { return name_; }
+    /// Seconds since it began, over all passes.
+    double Time() const { return time_; }
+    /// Called at the end of each pass, and no more once the play has been replaced. A handler may play something else
+    /// or destroy the object.
+    HandlerList<>& OnComplete() { return onComplete_; }
+
+private:
+    friend class SkeletonPlayer;
+
+    std::string name_;
+    const SkeletonMotion* motion_ = nullptr;
+    bool loops_ = false;
+    double time_ = 0;
+    int passes_ = 0;
+    HandlerList<> onComplete_;
+};
+
+/// Shows a skeleton, with its root at the object's place, and plays its animations. A higher track overrules the lower
+/// ones in what it has keys for. It stands still while it is not running.
+class SkeletonPlayer final : public Renderer {
+public:
+    struct Authored {
+        RendererLook look;
+        std::shared_ptr<const Skeleton> skeleton;
+        std::string animation;  ///< played on track 0 from the start; none when empty
+        bool loop = true;
+    };
+
+    SkeletonPlayer() = default;
+    explicit SkeletonPlayer(const Authored& authored);
+
+    const std::shared_ptr<const Skeleton>& GetSkeleton() const { return skeleton_; }
+    /// Resets the player. With none it shows nothing.
+    void SetSkeleton(std::shared_ptr<const Skeleton> skeleton);
+
+    /// Replaces what runs on the track, also the same animation, and blends over from it. A single play keeps its last
+    /// frame. A missing animation changes nothing, and its play completes once, in the next animation step.
+    Ref<SkeletonPlay> Play(int track, std::string_view animation, bool loop);
+    /// The last play of the track, also when it has ended.
+    Ref<SkeletonPlay> Current(int track) const;
+    bool HasAnimation(std::string_view animation) const;
+    /// In seconds; 0 for a missing one.
+    float LengthOf(std::string_view animation) const;
+
+    /// Clears all tracks, silently, and so goes back to the set-up pose.
+    void Reset();
+
+    /// Worked out when asked for, so that a game without a window pays nothing for it.
+    SkeletonPose Pose() const;
+    void Draw(Batch& batch, const DrawPlace& place) const override;
+    void Describe(std::string& out) const override;
+
+private:
+    template <class>
+    friend class StepList;
+    /// The plays that are still blending out, then the current one.
+    using Track = std::vector<Own<SkeletonPlay>>;
+
+    void OnEnabled() override;
+    void OnDestroyed() override;
+    bool IsAnimating() const;
+    void Advance();
+
+    std::shared_ptr<const Skeleton> skeleton_;
+    std::map<int, Track> tracks_;
+    std::vector<Own<SkeletonPlay>> missing_;
+    bool isListed_ = false;
+};
+
+}  // namespace Engine
