@@ -7,6 +7,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
+#include "engine/io/Device.h"
+#include "engine/io/Folders.h"
 
 namespace Engine {
 
@@ -36,6 +38,8 @@ void EngineTest::BeginRun() {
     EndRun();
     Clock::UseVirtual();
     Random::SeedRun(1);
+    Folders::SetData(dataFolder_);
+    Device::Override() = {.platform = Platform::Linux, .language = SystemLanguage::English, .network = false};
 }
 
 void EngineTest::NewRun() {

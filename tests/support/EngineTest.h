@@ -12,8 +12,8 @@
 
 namespace Engine {
 
-/// The fixture of every test that needs a run: virtual clock, fixed seed, a data folder of its own. An error or
-/// exception on the console that the test did not take fails it.
+/// The fixture of every test that needs a run: virtual clock, fixed seed, a data folder of its own, no network. An
+/// error or exception on the console that the test did not take fails it.
 class EngineTest : public testing::Test {
 protected:
     EngineTest();

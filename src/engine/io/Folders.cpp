@@ -1,0 +1,74 @@
+#include "engine/io/Folders.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+#include <fmt/format.h>
+
+#include <stdexcept>
+#include <vector>
+
+#include "engine/base/Console.h"
+#include "engine/base/PerRun.h"
+#include "engine/io/Files.h"
+
+namespace Engine::Folders {
+namespace {
+
+struct Chosen {
+    std::string data;
+    std::string content;
+};
+
+std::string WithoutEndSlash(std::string path) {
+    while (path.size() > 1 && path.ends_with('/')) path.pop_back();
+    return path;
+}
+
+std::string TakePath(char* allocated) {
+    const std::string path = allocated ? allocated : "";
+    SDL_free(allocated);
+    return WithoutEndSlash(path);
+}
+
+}  // namespace
+
+const std::string& Data() {
+    const std::string& data = PerRun<Chosen>().data;
+    if (data.empty()) throw std::logic_error("No data folder was chosen for this run");
+    return data;
+}
+
+bool SetData(const std::string& path) {
+    PerRun<Chosen>().data = WithoutEndSlash(path);
+    return Files::CreateFolder(path);
+}
+
+std::string DefaultData(const std::string& productName) {
+    return TakePath(SDL_GetPrefPath("", productName.c_str()));
+}
+
+const std::string& Content() {
+    return PerRun<Chosen>().content;
+}
+
+void SetContent(const std::string& path) {
+    PerRun<Chosen>().content = WithoutEndSlash(path);
+}
+
+bool FindContent(const std::string& preferred) {
+    std::vector<std::string> candidates;
+    if (!preferred.empty()) candidates.push_back(preferred);
+    if (const std::string program = TakePath(SDL_GetBasePath()); !program.empty()) {
+        candidates.push_back(program + "/content");
+        candidates.push_back(Files::FolderOf(program) + "/content");
+    }
+    for (const std::string& candidate : candidates) {
+        if (!Files::IsFolder(candidate)) continue;
+        SetContent(candidate);
+        return true;
+    }
+    Console::Error("No content found in {}: build it, or name its folder with --content", fmt::join(candidates, ", "));
+    return false;
+}
+
+}  // namespace Engine::Folders

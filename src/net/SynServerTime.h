@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <optional>
+
+#include "core/Prelude.h"
+#include "engine/base/Delegate.h"
+#include "net/protocol/TimeMessages.h"
+
+namespace Game::inline Core::inline Net {
+
+/// The time by which days turn over and power comes back: the server's, or the device's when the server cannot be
+/// reached. It is a snapshot that does not advance by itself, so callers synchronise before they read. It lasts for
+/// the run.
+class SynServerTime : public Object {
+public:
+    static SynServerTime& Instance();
+
+    /// Calls back once, after the time is stored; without a network inside this call. Callers that ask while a request
+    /// is under way share it. `GameraControl_SynServerTimeComplete` follows the callbacks.
+    void SynchronousServerTime(Delegate<> syncallback = nullptr);
+
+    /// Unix milliseconds of the last synchronisation; until the first one, the device's clock.
+    int64_t ServerTime() const;
+    int64_t ServetTimeSec() const { return ServerTime() / 1000; }
+
+private:
+    void SynServerTimeCallBack(const std::optional<TimeResponse>& response);
+    void SynServerTimeFial(const std::optional<TimeResponse>& nothing = std::nullopt);
+    void SynServerTimeHandle(int64_t timeMil);
+
+    std::optional<int64_t> serverTime_;
+    TimeClient _timeClient;
+    std::deque<Delegate<>> _synQueue;
+    bool _hadSynServerTime = false;  ///< a request is under way
+};
+
+}  // namespace Game::inline Core::inline Net

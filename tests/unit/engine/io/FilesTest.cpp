@@ -1,0 +1,80 @@
+#include "engine/io/Files.h"
+
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "support/EngineTest.h"
+
+namespace Engine {
+namespace {
+
+/// While it exists, no file of this process grows beyond a few bytes.
+class FullDisk {
+public:
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit full{4, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
+
+private:
+    rlimit before_{};
+};
+
+struct FilesTest : EngineTest {
+    std::string Names() {
+        std::string names;
+        for (const auto& entry : Files::List(DataFolder())) names += entry.name + (entry.isFolder ? "/ " : " ");
+        return names;
+    }
+    const std::string file = DataFolder() + "/file";
+};
+
+TEST_F(FilesTest, AWriteThatFailsHalfWayKeepsTheOldFileAndLeavesNothingBehind) {
+    ASSERT_TRUE(Files::Write(file, "old"));
+    {
+        const FullDisk full;
+        EXPECT_FALSE(Files::Write(file, "far too long"));
+    }
+    EXPECT_EQ(TakeMessages("Cannot write " + file), 1);
+    EXPECT_EQ(Files::Read(file), "old");
+    EXPECT_EQ(Names(), "file ");
+}
+
+TEST_F(FilesTest, WritingReplacesAndAppendingAdds) {
+    const std::string bytes("a\0b", 3);
+    Files::Write(file, "something longer");
+    Files::Write(file, bytes);
+    Files::Append(file, "c");
+    EXPECT_EQ(Files::Read(file), bytes + "c");
+    EXPECT_EQ(Files::List(DataFolder()).at(0).size, 4);
+}
+
+TEST_F(FilesTest, WhatIsMissingIsNoFailureButWhatCannotBeReadIs) {
+    EXPECT_FALSE(Files::Read(file));
+    EXPECT_TRUE(Files::List(file).empty());
+    EXPECT_TRUE(Files::Remove(file));
+    EXPECT_TRUE(Messages().empty());
+
+    ASSERT_TRUE(Files::CreateFolder(file + "/inner"));
+    EXPECT_FALSE(Files::Read(file));
+    EXPECT_FALSE(Files::Write(file, "over a folder"));
+    EXPECT_EQ(TakeMessages(file), 2);
+    EXPECT_TRUE(Files::Remove(file));
+    EXPECT_EQ(Names(), "");
+}
+
+TEST_F(FilesTest, SettingAsideNeverOverwrites) {
+    Files::Write(file, "first");
+    Files::SetAside(file);
+    Files::CreateFolder(file);
+    EXPECT_EQ(Files::SetAside(file), file + ".unreadable-2");
+    EXPECT_EQ(Names(), "file.unreadable file.unreadable-2/ ");
+    EXPECT_EQ(Files::Read(file + ".unreadable"), "first");
+}
+
+}  // namespace
+}  // namespace Engine
