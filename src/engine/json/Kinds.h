@@ -25,7 +25,7 @@ template <class T>
 concept Shared = std::same_as<T, std::shared_ptr<typename T::element_type>>;
 template <class T>
 concept Nullable = Optional<T> || Shared<T>;
-template <Nullable T>
+template <class T>
 using Held = std::remove_cvref_t<decltype(*std::declval<T>())>;
 
 template <class T>
@@ -34,6 +34,8 @@ template <class T>
 concept FixedList = std::same_as<T, std::array<typename T::value_type, std::tuple_size<T>::value>>;
 template <class T>
 concept Map = std::same_as<typename T::key_type, std::string> && requires { typename T::mapped_type; };
+template <class T>
+concept HoldsMap = Map<T> || (Nullable<T> && Map<Held<T>>);
 template <class T>
 concept Vector = std::same_as<T, Vec2> || std::same_as<T, Vec3>;
 template <class T>
@@ -44,9 +46,8 @@ template <class T, class Visitor>
 void ForEachMember(T& compound, Dialect dialect, Visitor visit) {
     if constexpr (Record<T>) {
         ForEachField(compound, [&]<class M>(FieldInfo info, M& member) {
-            using Plain = std::remove_const_t<M>;
-            constexpr bool IsMap = Map<Plain> || requires { requires Map<Held<Plain>>; };
-            if (dialect == Dialect::Save || (info.IsForServer() && !IsMap)) visit(info, member);
+            if (dialect == Dialect::Save || (info.IsForServer() && !HoldsMap<std::remove_const_t<M>>))
+                visit(info, member);
         });
     } else {
         visit(FieldInfo{"x"}, compound.x);
