@@ -7,6 +7,7 @@
 #include "engine/base/Task.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentSteps.h"
+#include "engine/tween/Tween.h"
 
 namespace Engine {
 namespace {
@@ -43,6 +44,8 @@ void Frame::Run() {
 
     // 5. Scene tweens, then UI tweens, transitions and the toolkit's timers.
     Clock::BeginTweenStep();
+    Tweens::Step(TweenKind::Scene);
+    Tweens::Step(TweenKind::UI);
 
     // 6. Skeletons and particles.
 

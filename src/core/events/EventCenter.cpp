@@ -1,0 +1,13 @@
+#include "core/events/EventCenter.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace Game {
+
+void EventCenter::CheckEventListener(int id, const char* name) const {
+    if (!_eventTable[id]) throw std::logic_error(fmt::format("错误，指定的事件ID不存在：{0}", name));
+}
+
+}  // namespace Game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <type_traits>
+
+#include "core/Singleton.h"
+#include "core/events/GameEventType.h"
+#include "engine/base/HandlerList.h"
+
+namespace Game {
+
+template <class... Args>
+using CallBack = Delegate<Args...>;
+
+/// The bus on which modules meet; one for the run. A raise calls the listeners that were there when it began, in the
+/// order of adding, and skips those whose receiver has gone. A listener's exception ends the raise and reaches the
+/// raiser.
+class EventCenter : public Singleton<EventCenter> {
+public:
+    /// A listener added twice is called twice.
+    template <class... Args>
+    void AddEventListener(GameEvent<Args...> event, std::type_identity_t<CallBack<Args...>> listener) {
+        if (!listener) return;
+        if (!_eventTable[event.id]) _eventTable[event.id] = std::make_shared<HandlerList<Args...>>();
+        Listeners(event)->Add(std::move(listener));
+    }
+
+    /// Removes the last equal listener, if any. Throws when the event has no listeners at all.
+    template <class... Args>
+    void RemoveEventListener(GameEvent<Args...> event, const std::type_identity_t<CallBack<Args...>>& listener) {
+        CheckEventListener(event.id, event.name);
+        Listeners(event)->Remove(listener);
+        if (Listeners(event)->IsEmpty()) _eventTable[event.id].reset();
+    }
+
+    template <class... Args>
+    void TriggerEvent(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) const {
+        if (const auto* listeners = Listeners(event)) listeners->CallUnguarded(args...);
+    }
+
+private:
+    template <class... Args>
+    HandlerList<Args...>* Listeners(GameEvent<Args...> event) const {
+        return static_cast<HandlerList<Args...>*>(_eventTable[event.id].get());
+    }
+    void CheckEventListener(int id, const char* name) const;
+
+    /// By id; each entry is the handler list of that event's own signature.
+    std::array<std::shared_ptr<void>, GameEventType::Count> _eventTable;
+};
+
+}  // namespace Game

@@ -1,0 +1,197 @@
+#include "engine/tween/Tween.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Guard.h"
+#include "engine/base/PerRun.h"
+#include "engine/tween/Timeline.h"
+
+namespace Engine {
+namespace {
+
+using Timelines = std::vector<std::shared_ptr<Timeline>>;
+
+struct TweenLists {
+    std::array<Timelines, 2> byKind;  ///< each in start order
+};
+
+class TrackTimeline final : public Timeline {
+public:
+    explicit TrackTimeline(std::unique_ptr<TweenTrack> track) : track_(std::move(track)) {}
+
+private:
+    void Begin() override { track_->Begin(); }
+    void Show(float progress) override { track_->Write(progress); }
+    void ShowStart() override { track_->Write(0); }
+
+    std::unique_ptr<TweenTrack> track_;
+};
+
+/// A copy, since callbacks may start further tweens.
+Timelines Running(const Timeline::Filter& filter = [](const Timeline&) { return true; }) {
+    Timelines found;
+    for (const Timelines& list : PerRun<TweenLists>().byKind) {
+        for (const auto& timeline : list) {
+            if (!timeline->isStep && !timeline->IsOver() && timeline->Any(filter)) found.push_back(timeline);
+        }
+    }
+    return found;
+}
+
+Timelines RunningOn(const TweenTarget& target) {
+    if (!target.span.Lasts()) return {};
+    return Running([&](const Timeline& timeline) { return timeline.target == target; });
+}
+
+Timelines RunningWithId(int id) {
+    return Running([id](const Timeline& timeline) { return timeline.id == id; });
+}
+
+Timelines RunningIn(const Scope& scope) {
+    return Running([&](const Timeline& timeline) {
+        return timeline.target.span == scope.Span() ||
+               std::ranges::any_of(scope.Kept(), [&](const auto& kept) { return kept.get() == &timeline; });
+    });
+}
+
+void KillAll(const Timelines& timelines) {
+    for (const auto& timeline : timelines) timeline->Stop();
+}
+
+void CompleteAll(const Timelines& timelines) {
+    for (const auto& timeline : timelines) timeline->Complete();
+}
+
+}  // namespace
+
+TweenTarget::TweenTarget(const Object* object, Aspect which)
+    : span(object ? object->OwnScope().Span() : Lifetime::Begin()), aspect(which) {
+    if (!object) span.End();
+}
+
+void Timeline::Schedule(std::shared_ptr<Timeline> timeline, TweenKind kind) {
+    timeline->firstFrame = Clock::Frame() + Clock::IsPastTweenStart();
+    PerRun<TweenLists>().byKind[static_cast<std::size_t>(kind)].push_back(std::move(timeline));
+}
+
+const Tween& Tween::WithEase(Ease ease) const {
+    if (timeline_) timeline_->ease = ease;
+    return *this;
+}
+
+const Tween& Tween::WithLoops(int times, LoopKind kind) const {
+    if (timeline_) {
+        timeline_->loops = times < 0 ? ForEver : std::max(times, 1);
+        timeline_->loopKind = kind;
+    }
+    return *this;
+}
+
+const Tween& Tween::WithId(int id) const {
+    if (timeline_) timeline_->id = id;
+    return *this;
+}
+
+const Tween& Tween::OnUpdate(Delegate<> update) const {
+    if (IsRunning()) timeline_->update = std::move(update);
+    return *this;
+}
+
+const Tween& Tween::OnComplete(Delegate<> completion) const {
+    if (IsRunning()) timeline_->completion = std::move(completion);
+    return *this;
+}
+
+void Tween::Kill() const {
+    if (timeline_) timeline_->Stop();
+}
+
+void Tween::Complete() const {
+    if (const auto timeline = timeline_) timeline->Complete();
+}
+
+void Tween::Pause() const {
+    if (timeline_) timeline_->paused = true;
+}
+
+void Tween::Resume() const {
+    if (timeline_) timeline_->paused = false;
+}
+
+bool Tween::IsRunning() const {
+    return timeline_ && !timeline_->IsOver() && !timeline_->IsCompleted();
+}
+
+std::shared_ptr<Activity> Tween::AsActivity() const {
+    return timeline_;
+}
+
+Tween StartTween(TweenTarget target, double seconds, std::unique_ptr<TweenTrack> track, TweenKind kind) {
+    auto timeline = std::make_shared<TrackTimeline>(std::move(track));
+    timeline->target = std::move(target);
+    timeline->seconds = seconds > 0 ? seconds : 0;
+    Timeline::Schedule(timeline, kind);
+    return Tween(std::move(timeline));
+}
+
+Tween TweenNumber(TweenTarget target, float from, float to, double seconds, Delegate<float> set) {
+    return TweenValue(std::move(target), [from] { return from; }, std::move(set), to, seconds);
+}
+
+void KillTweens(const TweenTarget& target) {
+    KillAll(RunningOn(target));
+}
+
+void CompleteTweens(const TweenTarget& target) {
+    CompleteAll(RunningOn(target));
+}
+
+void KillTweensWithId(int id) {
+    KillAll(RunningWithId(id));
+}
+
+void CompleteTweensWithId(int id) {
+    CompleteAll(RunningWithId(id));
+}
+
+void KillTweensIn(const Scope& scope) {
+    KillAll(RunningIn(scope));
+}
+
+void CompleteTweensIn(const Scope& scope) {
+    CompleteAll(RunningIn(scope));
+}
+
+void Tweens::Step(TweenKind kind) {
+    Timelines& list = PerRun<TweenLists>().byKind[static_cast<std::size_t>(kind)];
+    const std::int64_t frame = Clock::Frame();
+    bool anyToDrop = false;
+    for (std::size_t i = 0, count = list.size(); i < count; ++i) {
+        Timeline& timeline = *list[i];
+        if (timeline.isStep || timeline.IsOver()) {
+            anyToDrop = true;
+        } else if (!timeline.paused && frame >= timeline.firstFrame) {
+            const double time = static_cast<double>(++timeline.framesRun) * Clock::FrameSeconds;
+            if (!Guard([&] { timeline.Seek(time); })) timeline.Stop();
+        }
+    }
+    if (anyToDrop) std::erase_if(list, [](const auto& timeline) { return timeline->isStep || timeline->IsOver(); });
+}
+
+int Tweens::RunningCount() {
+    return static_cast<int>(Running().size());
+}
+
+void Tweens::Dump(std::string& out) {
+    for (const auto& timeline : Running()) {
+        out += fmt::format("tween {} s x {}, frame {}{}\n", timeline->seconds, timeline->loops, timeline->framesRun,
+                           timeline->paused ? ", paused" : "");
+    }
+}
+
+}  // namespace Engine
