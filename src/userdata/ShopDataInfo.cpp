@@ -1,0 +1,40 @@
+#include "userdata/ShopDataInfo.h"
+
+#include "userdata/StoreHelpers.h"
+
+namespace Game {
+
+using namespace StoreHelpers;
+
+void ShopDataInfo::AddShopGoods(std::shared_ptr<ShopData> data) {
+    if (!data) return;
+    if (ShopData* good = FindBy(GoodsList(), &ShopData::Id, data->Id)) {
+        *good = *data;
+    } else {
+        Data()._goodList.push_back(std::move(data));
+    }
+}
+
+void ShopDataInfo::SetGoodsItemPurchasingCount(int id, int count) {
+    if (ShopData* good = FindBy(GoodsList(), &ShopData::Id, id)) good->PurchasingAmount = std::max(count, 0);
+}
+
+void ShopDataInfo::SetVipShopData(std::shared_ptr<ShopVip> vip) {
+    Data()._shopVip = std::move(vip);
+    if (!VipData()) return;
+    for (const auto& right : VipData()->VipRightsList) right->Init(right->Id);
+}
+
+void ShopDataInfo::AddATrial(int id) {
+    AddOnce(Data()._triallist, id);
+}
+
+void ShopDataInfo::AddPurchasedGift(int giftId) {
+    AddOnce(Data()._giftList, giftId);
+}
+
+bool ShopDataInfo::HavePurchased(int giftId) {
+    return Contains(PurchasedGifts(), giftId);
+}
+
+}  // namespace Game

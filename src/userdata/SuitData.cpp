@@ -1,0 +1,50 @@
+#include "userdata/SuitData.h"
+
+#include <limits>
+#include <map>
+
+#include "engine/base/Console.h"
+#include "userdata/PlayerClothesInfo.h"
+#include "userdata/StoreHelpers.h"
+
+namespace Game {
+
+using namespace StoreHelpers;
+
+namespace {
+
+/// By slot; pieces of one slot stay in the order of the row, and those without a row come last.
+std::vector<int> SortedBySlot(const std::vector<int>& pieces) {
+    std::multimap<int, int> bySlot;
+    for (const int id : pieces) {
+        const auto row = ClothesCfgManager::Instance().GetConfigByID(id);
+        if (!row) Engine::Console::Error("Clothe表中找不到对应ID：{}", id);
+        bySlot.emplace(row ? row->type : std::numeric_limits<int>::max(), id);
+    }
+    std::vector<int> sorted;
+    for (const auto& [slot, id] : bySlot) sorted.push_back(id);
+    return sorted;
+}
+
+}  // namespace
+
+SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByID(id)) {
+    if (!Cfg) {
+        Engine::Console::Error("The suit table has no row {}", id);
+        return;
+    }
+    All = SortedBySlot(Cfg->clothesId);
+    if (!PlayerClothesInfo::ClothesData()) PlayerClothesInfo::InitDressData();
+    for (const int piece : All) {
+        if (Contains(PlayerClothesInfo::ClothesData()->ClothesList, piece)) HadId.push_back(piece);
+    }
+}
+
+void SuitData::OnClotheAdd(int clotheId) {
+    if (Contains(All, clotheId)) AddOnce(HadId, clotheId);
+    if (Complete()) {
+        // EVENT ClothesCollect_SuitComplete Id
+    }
+}
+
+}  // namespace Game

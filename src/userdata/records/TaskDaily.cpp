@@ -1,0 +1,74 @@
+#include "userdata/records/TaskDaily.h"
+
+#include "config/TaskTables.h"
+#include "core/types/TaskTypes.h"
+#include "userdata/PlayerPackageInfo.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "userdata/StoreHelpers.h"
+
+namespace Game {
+
+using namespace StoreHelpers;
+
+namespace {
+
+std::shared_ptr<const TaskDailyConfig> RowOf(int id) {
+    return TaskDailyCfgManager::Instance().GetConfigByID(id);
+}
+
+}  // namespace
+
+void TaskDaily::Init(int id) {
+    Id = id;
+    Current = 0;
+    IsCompleted = false;
+    HadReceiveReward = false;
+    UpdateCollectionCount();
+}
+
+void TaskDaily::UpdateCollectionCount() {
+    const auto row = RowOf(Id);
+    if (!row || TaskDailyType(row->taskType) != TaskDailyType::CollectFruit || HadReceiveReward) return;
+    SetCount(PlayerPackageInfo::GetItemCount(row->taskParam));
+    AnnounceProgress();
+}
+
+void TaskDaily::Add(int count) {
+    if (HadReceiveReward) return;
+    SetCount(Saturate(int64_t{Current} + count));
+    AnnounceProgress();
+}
+
+bool TaskDaily::CheckUnLock() {
+    const auto row = RowOf(Id);
+    if (!row) return false;
+
+    bool isOpen = false;
+    switch (TaskDailyLockType(row->unlockType)) {
+        case TaskDailyLockType::None: UnLock = true; return false;
+        case TaskDailyLockType::Task: isOpen = Contains(PlayerTaskInfo::FinishedTaskIdList(), row->unlockNum); break;
+        case TaskDailyLockType::Story: isOpen = Contains(PlayerTaskInfo::FinishedStoryIdList(), row->unlockNum); break;
+        default: return false;
+    }
+    if (isOpen == UnLock) return false;
+    UnLock = isOpen;
+    LightRedDotIfClaimable();
+    return true;
+}
+
+void TaskDaily::SetCount(int count) {
+    const auto row = RowOf(Id);
+    Current = count;
+    IsCompleted = row && count >= row->goalParam;
+}
+
+void TaskDaily::AnnounceProgress() const {
+    LightRedDotIfClaimable();
+    // EVENT Task_UpdateTaskDailyInfo Id
+}
+
+void TaskDaily::LightRedDotIfClaimable() const {
+    // REDDOT
+}
+
+}  // namespace Game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+namespace Game {
+
+/// One of today's daily tasks with its progress. The public members are what is saved; they change through the
+/// operations, which keep `IsCompleted` and the red dot in step. A task whose row has left the table keeps its count
+/// and never completes.
+class TaskDaily {
+public:
+    /// Starts the task afresh. A task that collects fruit starts with what the backpack holds.
+    void Init(int id);
+    /// Counts the fruit in the backpack anew; only for a collecting task that has not been claimed.
+    void UpdateCollectionCount();
+    /// Adds progress, unless the reward has been claimed.
+    void Add(int count);
+    /// Tests the task or story that opens this one; true when that changed `UnLock`.
+    bool CheckUnLock();
+    /// Sets the progress without telling anybody.
+    void SetCount(int count);
+    void SetReceiveReward(bool complete) { HadReceiveReward = complete; }
+
+    int Id = 0;
+    int Current = 0;
+    bool IsCompleted = false;
+    bool UnLock = false;
+    bool HadReceiveReward = false;
+    FIELDS(TaskDaily, Id, PROP(Current), PROP(IsCompleted), PROP(UnLock), PROP(HadReceiveReward))
+
+private:
+    void AnnounceProgress() const;
+    void LightRedDotIfClaimable() const;
+};
+
+}  // namespace Game
