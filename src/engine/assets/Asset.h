@@ -16,7 +16,7 @@ namespace Engine {
 ///
 /// A loadable class has a default constructor, names the entries that it reads in `static constexpr std::string_view
 /// Kind`, and overrides the hooks below. That is all the registration there is.
-class Asset {
+class Asset : public std::enable_shared_from_this<Asset> {
 public:
     Asset() = default;
     /// For an asset that is made at run time.
@@ -35,6 +35,8 @@ public:
 protected:
     /// Reads the entry, perhaps on the worker thread: touch nothing but this object. Throws when the data is broken.
     virtual void Decode(const Blob&) {}
+    /// Follows `Decode` in a background load only: work that would otherwise wait for the first use.
+    virtual void Prepare() {}
     /// Follows on the main thread: fetch the assets that this one names with `Bundle::Find`. May throw too.
     virtual void Link() {}
     /// The bundle has closed: let go of data and of other assets.

@@ -10,26 +10,23 @@
 namespace Engine {
 
 class Texture;
+struct Pixels;
 
 /// The pixels of one large picture or of many small ones. Sprites share it; the game never asks for it by name.
+/// They stay packed until the first drawing, unless the page is loaded in the background.
 class TexturePage : public Asset {
 public:
     static constexpr std::string_view Kind = "page";
-    static constexpr int MaxSide = 4096;
 
-    /// From premultiplied RGBA, rows from the top.
-    static std::string Encode(int width, int height, const std::vector<std::uint8_t>& pixels);
+    static std::string Encode(const Pixels& pixels);
 
     const std::shared_ptr<Texture>& GetTexture() const { return texture_; }
 
 private:
     void Decode(const Blob& data) override;
-    void Link() override;
+    void Prepare() override;
     void Empty() override { texture_ = nullptr; }
 
-    int width_ = 0;
-    int height_ = 0;
-    std::vector<std::uint8_t> pixels_;  ///< only between `Decode` and `Link`
     std::shared_ptr<Texture> texture_;
 };
 

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine {
 
@@ -39,6 +40,7 @@ public:
     void Number(std::uint64_t value);
     void Float(float value);
     void Text(std::string_view text);
+    void Texts(const std::vector<std::string>& texts);
     void Raw(std::string_view bytes) { bytes_ += bytes; }
 
     std::string Take() { return std::move(bytes_); }
@@ -60,6 +62,7 @@ public:
     /// Always finite.
     float Float();
     std::string_view Text() { return Raw(Count()); }
+    std::vector<std::string> Texts();
     std::string_view Raw(std::size_t size);
 
     std::string_view Rest() const { return rest_; }

@@ -91,6 +91,8 @@ inline constexpr int ChineseFontFace = 2;
 
 /// The bundle of its own that "Assets/Scenes/<name>.scene" is in.
 std::string OfScene(std::string_view name);
+/// Bundle names are in lower case, with "_" for "/".
+std::string Flatten(std::string_view text);
 
 }  // namespace BundleNames
 

@@ -96,6 +96,8 @@ public:
     void UnknownTag();
 
 private:
+    template <class T, class Parse>
+    T Read(std::string_view name, T fallback, std::string_view expected, Parse parse);
     void Malformed(std::string_view name, std::string_view expected);
 
     const DataNode& node_;

@@ -1,0 +1,107 @@
+#include "engine/assets/Atlas.h"
+
+#include <zstd.h>
+
+#include <map>
+
+#include "engine/assets/Bundle.h"
+#include "engine/base/Console.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+namespace {
+
+struct Atlases {
+    Atlas::RequestHandler handler;
+    std::map<std::string, std::weak_ptr<Atlas>> loaded;
+};
+
+std::size_t ByteCount(int width, int height) {
+    return static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4;
+}
+
+}  // namespace
+
+// Raw pixels packed by zstd unpack several times as fast as a PNG, and that decides how soon the first picture stands.
+std::string TexturePage::Encode(const Pixels& pixels) {
+    const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> context(ZSTD_createCCtx(), ZSTD_freeCCtx);
+    ZSTD_CCtx_setParameter(context.get(), ZSTD_c_compressionLevel, 6);
+    ZSTD_CCtx_setParameter(context.get(), ZSTD_c_checksumFlag, 1);
+    std::string packed(ZSTD_compressBound(pixels.bytes.size()), '\0');
+    const std::size_t size =
+        ZSTD_compress2(context.get(), packed.data(), packed.size(), pixels.bytes.data(), pixels.bytes.size());
+    if (ZSTD_isError(size)) throw std::runtime_error(ZSTD_getErrorName(size));
+
+    ByteWriter writer;
+    writer.Number(static_cast<std::uint64_t>(pixels.width));
+    writer.Number(static_cast<std::uint64_t>(pixels.height));
+    writer.Text({packed.data(), size});
+    return writer.Take();
+}
+
+void TexturePage::Decode(const Blob& data) {
+    ByteReader reader(data.View());
+    const int width = reader.Int(Pixels::MaxSide);
+    const int height = reader.Int(Pixels::MaxSide);
+    const Blob packed = data.Part(reader.Text());
+    reader.ExpectEnd();
+    if (width == 0 || height == 0 ||
+        ZSTD_getFrameContentSize(packed.View().data(), packed.View().size()) != ByteCount(width, height)) {
+        throw FormatError("the pixels don't match the size");
+    }
+
+    texture_ = Texture::CreateDeferred(width, height, [=, path = Path()]() -> std::optional<Pixels> {
+        Pixels pixels = Pixels::Blank(width, height);
+        const std::size_t size = ByteCount(width, height);
+        if (ZSTD_decompress(pixels.bytes.data(), size, packed.View().data(), packed.View().size()) == size)
+            return pixels;
+        Console::Error("The pixels of {} are broken", path);
+        return std::nullopt;
+    });
+}
+
+void TexturePage::Prepare() {
+    texture_->Read();
+}
+
+void Atlas::SetRequestHandler(RequestHandler handler) {
+    PerRun<Atlases>().handler = std::move(handler);
+}
+
+std::shared_ptr<Atlas> Atlas::Request(const std::string& name) {
+    Atlases& atlases = PerRun<Atlases>();
+    std::shared_ptr<Atlas> atlas = atlases.loaded[name].lock();
+    if (atlas && !atlas->IsEmptied()) return atlas;
+
+    atlas = nullptr;
+    const Scope call;  // an answer that comes later finds nobody
+    Guard(
+        [&] { atlases.handler(name, Bind(call, [&](std::shared_ptr<Atlas> answer) { atlas = std::move(answer); })); });
+    return atlas;
+}
+
+std::string Atlas::Encode(const std::vector<std::string>& pagePaths) {
+    ByteWriter writer;
+    writer.Texts(pagePaths);
+    return writer.Take();
+}
+
+std::shared_ptr<TexturePage> Atlas::Page(std::string_view path) const {
+    for (const auto& page : pages_) {
+        if (page && page->Path() == path) return page;
+    }
+    return nullptr;
+}
+
+void Atlas::Decode(const Blob& data) {
+    ByteReader reader(data.View());
+    pagePaths_ = reader.Texts();
+    reader.ExpectEnd();
+}
+
+void Atlas::Link() {
+    for (const std::string& path : pagePaths_) pages_.push_back(Bundle::Find<TexturePage>(path));
+    PerRun<Atlases>().loaded[Name()] = std::static_pointer_cast<Atlas>(shared_from_this());
+}
+
+}  // namespace Engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/assets/BundleFormat.h"
+
+namespace Engine {
+
+/// An open bundle file and the assets decoded from it. Its `Bundle` handles share it, and it goes with the last one.
+class BundleStore {
+public:
+    struct Slot {
+        BundleEntry entry;
+        std::shared_ptr<Asset> asset;
+    };
+
+    /// An asset on its way from bytes to a slot. It holds its own data, so the bundle may close meanwhile.
+    struct Decoding {
+        std::shared_ptr<Asset> asset;
+        Blob data;
+        std::string failure;
+
+        /// Any thread.
+        void Run(bool inBackground);
+    };
+
+    BundleStore(std::string name, BundleContents contents);
+    ~BundleStore();
+
+    const std::string& Name() const { return name_; }
+    const std::vector<std::string>& Dependencies() const { return dependencies_; }
+    const auto& Slots() const { return slots_; }
+    Slot* FindSlot(std::string_view path);
+
+    std::shared_ptr<Asset> Load(std::string_view path, AssetType type);
+    /// The two halves of `Load` around `Decoding::Run`. Should the slot have been filled between them, that asset
+    /// counts.
+    static Decoding Begin(const Slot& slot, AssetType type);
+    std::shared_ptr<Asset> Finish(Decoding decoding);
+
+    /// Whether anything was freed.
+    bool ReleaseUnused();
+
+private:
+    std::string name_;
+    std::vector<std::string> dependencies_;
+    std::map<std::string, Slot, std::less<>> slots_;
+};
+
+}  // namespace Engine
