@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/Controller.h"
+#include "engine/ui/Transition.h"
+#include "engine/ui/Widget.h"
+
+namespace Engine::UI {
+
+/// An object with children, controllers and transitions: a panel, a frame, a row. The children stand back to front, by
+/// sorting order and then in order of addition, and are disposed with it.
+class Component : public Widget {
+public:
+    /// Takes the child from its present parent and puts it on top of those with its sorting order.
+    void AddChild(const Ref<Widget>& child);
+    /// Does not dispose it.
+    void RemoveChild(const Ref<Widget>& child);
+
+    int ChildCount() const { return static_cast<int>(children_.size()); }
+    Ref<Widget> ChildAt(int index) const;
+    /// A copy of the list, safe to walk while children come and go.
+    std::vector<Ref<Widget>> Children() const;
+    /// The first direct child of that name; none when there is none or it is of another class.
+    template <class T = Widget>
+    Ref<T> Child(std::string_view name) const {
+        return dynamic_cast<T*>(FindChild(name));
+    }
+    /// -1 when it is not a child.
+    int ChildIndex(const Ref<Widget>& child) const;
+    /// The child stays among those of its own sorting order.
+    void SetChildIndex(const Ref<Widget>& child, int index);
+
+    Ref<Controller> GetController(std::string_view name) const;
+    Ref<Transition> GetTransition(std::string_view name) const;
+
+    /// A solid component is hit everywhere in its box, another one only where a child is.
+    bool IsSolid() const { return solid_; }
+    void SetSolid(bool solid) { solid_ = solid; }
+    /// Whether children are cut off at its box, for drawing and for touches.
+    bool Clips() const { return clips_; }
+    void SetClips(bool clips) { clips_ = clips; }
+    /// Only stored: everything is batched.
+    bool IsBatching() const { return batching_; }
+    void SetBatching(bool batching) { batching_ = batching; }
+
+protected:
+    void OnDestroying() override;
+    void Paint(const Painting& painting) const override;
+    Widget* HitInside(Vec2 local) override;
+    /// The authored children and controllers are there.
+    virtual void OnBuilt() {}
+    virtual void OnChildResized(Widget& /*child*/) {}
+
+private:
+    friend class Builder;
+    friend class Root;
+    friend class Toolkit;
+    friend class Widget;
+
+    Widget* FindChild(std::string_view name) const;
+    void Insert(Widget& child, int index);
+
+    std::vector<Widget*> children_;  // a child takes itself out before it goes
+    std::vector<Own<Controller>> controllers_;
+    std::vector<Own<Transition>> transitions_;
+    bool solid_ = false, clips_ = false, batching_ = false;
+};
+
+}  // namespace Engine::UI
