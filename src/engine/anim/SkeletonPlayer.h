@@ -20,7 +20,7 @@ class SkeletonPlay final : public Object {
 public:
     const std::string& Name() const { return name_; }
     /// Seconds since it began, over all passes.
-    double Time() const { return time_; }
+    double Time() const;
     /// Called at the end of each pass, and no more once the play has been replaced. A handler may play something else
     /// or destroy the object.
     HandlerList<>& OnComplete() { return onComplete_; }
@@ -28,11 +28,18 @@ public:
 private:
     friend class SkeletonPlayer;
 
+    float TimeInPass() const;
+    /// How far it has blended in, from 0 to 1.
+    float Weight() const;
+    bool IsOver() const { return !loops_ && passes_ > 0; }
+    /// Counts a pass that has ended; at most one a frame.
+    bool TakeEndedPass();
+
     std::string name_;
     const SkeletonMotion* motion_ = nullptr;
     bool loops_ = false;
-    double time_ = 0;
-    int passes_ = 0;
+    std::int64_t frames_ = 0;
+    std::int64_t passes_ = 0;
     HandlerList<> onComplete_;
 };
 
@@ -45,6 +52,8 @@ public:
         std::shared_ptr<const Skeleton> skeleton;
         std::string animation;  ///< played on track 0 from the start; none when empty
         bool loop = true;
+
+        static Authored Read(ComponentReader& reader);
     };
 
     SkeletonPlayer() = default;
@@ -77,6 +86,7 @@ private:
     /// The plays that are still blending out, then the current one.
     using Track = std::vector<Own<SkeletonPlay>>;
 
+    const SkeletonMotion* FindMotion(std::string_view animation) const;
     void OnEnabled() override;
     void OnDestroyed() override;
     bool IsAnimating() const;

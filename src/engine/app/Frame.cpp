@@ -1,5 +1,8 @@
 #include "engine/app/Frame.h"
 
+#include "engine/anim/ParticleEmitter.h"
+#include "engine/anim/SkeletonPlayer.h"
+#include "engine/anim/StepList.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Inbox.h"
@@ -7,6 +10,7 @@
 #include "engine/base/Task.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentSteps.h"
+#include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 
 namespace Engine {
@@ -48,12 +52,15 @@ void Frame::Run() {
     Tweens::Step(TweenKind::UI);
 
     // 6. Skeletons and particles.
+    StepList<SkeletonPlayer>::Run();
+    StepList<ParticleEmitter>::Run();
 
     // 7. After-update steps.
     ComponentSteps::Instance().RunAfterUpdates();
 
     // 8. The end: destruction, a loaded scene, a quit.
     Graveyard::DestroyMarked();
+    Scenes::TakeOver();
     AtEnd().Call();
     Lifecycle::AnnounceQuit();
     Graveyard::FreeMemory();

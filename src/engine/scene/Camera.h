@@ -23,8 +23,10 @@ public:
         float halfHeight = 5.4f;
         LayerSet layers = ~(LayerBit(Layer::UI) | LayerBit(Layer::Effect));
         bool main = false;
-        bool stacked = false;  ///< joins the end of the stack when it is created
-        Color background{0, 0, 0, 0};
+        bool stacked = false;  ///< joins the stack, just below the UI, when it is created
+        Color background{0, 0, 0, 1};
+
+        static Authored Read(ComponentReader& reader);
     };
 
     Camera();
@@ -35,7 +37,7 @@ public:
     void SetHalfHeight(float halfHeight) { settings_.halfHeight = halfHeight; }
     LayerSet Layers() const { return settings_.layers; }
     void SetLayers(LayerSet layers) { settings_.layers = layers; }
-    /// Fills the window before the camera draws, unless it is clear.
+    /// The colour below everything, while this is the main camera.
     Color Background() const { return settings_.background; }
     void SetBackground(Color color) { settings_.background = color; }
 
@@ -45,6 +47,7 @@ public:
 
     /// Draws the objects of its layers, apart from those below nodes of the UI.
     void Draw(Batch& batch) const;
+    void Describe(std::string& out) const override;
 
 private:
     void OnCreated() override;

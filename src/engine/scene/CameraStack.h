@@ -17,14 +17,18 @@ Ref<Camera> UICamera();
 /// These move a camera that is stacked already.
 void PutFirst(const Ref<Camera>& camera);
 void PutLast(const Ref<Camera>& camera);
+void PutBeforeUI(const Ref<Camera>& camera);
 void Remove(const Ref<Camera>& camera);
 
 /// What the UI camera does at its turn. The painter draws the objects of the UI layer at their place among the panels
 /// by `UICamera()->Draw`; without a painter only these are drawn.
 void SetUIPainter(Delegate<Batch&> painter);
 
-/// The whole picture, in window pixels from the top left corner.
+/// Adds the whole picture to a batch that has been begun.
 void Draw(Batch& batch);
+
+/// For cameras that are created as the main one.
+void AddMain(const Ref<Camera>& camera);
 
 }  // namespace CameraStack
 

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class ComponentReader;
 class Renderer;
 class SceneObject;
 

@@ -2,7 +2,10 @@
 
 #include <array>
 
+#include "engine/assets/Sprite.h"
 #include "engine/base/Console.h"
+#include "engine/render/Batch.h"
+#include "engine/scene/ComponentKinds.h"
 
 namespace Engine {
 namespace {
@@ -21,6 +24,21 @@ std::optional<SortingLayer> FindSortingLayer(std::string_view name) {
 
 std::string_view NameOf(SortingLayer layer) {
     return NamesById.at(static_cast<std::size_t>(layer));
+}
+
+RendererLook RendererLook::Read(ComponentReader& reader) {
+    return {.color = reader.Colour("color"),
+            .layer = static_cast<SortingLayer>(reader.ChoiceIndex("sorting", NamesById).value_or(0)),
+            .order = reader.Integer("order"),
+            .shown = reader.Flag("shown", true),
+            .additive = reader.Flag("additive")};
+}
+
+void Renderer::AddPicture(Batch& batch, const PictureRegion& picture, Vec2 pivot, const Affine& toTarget, Color tint,
+                          bool additive) const {
+    if (!picture.texture || tint.a <= 0) return;
+    const Rect area{-pivot.x, pivot.y, picture.size.x, -picture.size.y};
+    batch.Add(picture.texture, toTarget, area, picture.uv, {.tint = tint, .additive = additive || look_.additive});
 }
 
 void Renderer::SetSortingLayer(std::string_view name) {

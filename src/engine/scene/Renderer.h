@@ -9,6 +9,7 @@
 namespace Engine {
 
 class Batch;
+struct PictureRegion;
 
 /// By id. Back to front they are GrassLand, Behind, Default, Middle, AdvanceBehind, Forward.
 enum class SortingLayer { Default = 0, GrassLand = 1, Behind = 2, Middle = 3, AdvanceBehind = 4, Forward = 5 };
@@ -23,6 +24,8 @@ struct RendererLook {
     int order = 0;
     bool shown = true;
     bool additive = false;  ///< adds its light to what lies behind
+
+    static RendererLook Read(ComponentReader& reader);
 };
 
 /// Where and how a renderer is asked to draw.
@@ -60,6 +63,12 @@ public:
 
 protected:
     explicit Renderer(const RendererLook& look = {}) : look_(look) {}
+
+    static constexpr Affine PixelsToUnits = Affine::Scaling({1 / PixelsPerUnit, 1 / PixelsPerUnit});
+
+    /// Every picture of a renderer goes this way. `toTarget` maps its pixels, with the pivot at zero and y up.
+    void AddPicture(Batch& batch, const PictureRegion& picture, Vec2 pivot, const Affine& toTarget, Color tint,
+                    bool additive = false) const;
 
 private:
     const Renderer* AsRenderer() const final { return this; }

@@ -1,0 +1,37 @@
+#include "engine/scene/ComponentKinds.h"
+
+#include <map>
+
+#include "engine/anim/ParticleEmitter.h"
+#include "engine/anim/SkeletonPlayer.h"
+#include "engine/base/PerRun.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/SpriteRenderer.h"
+
+namespace Engine {
+namespace {
+
+using ComponentKinds::ReaderOf;
+
+struct Kinds {
+    std::map<std::string, ComponentKinds::Reader, std::less<>> readers{
+        {"camera", ReaderOf<Camera>},
+        {"particles", ReaderOf<ParticleEmitter>},
+        {"skeleton", ReaderOf<SkeletonPlayer>},
+        {"sprite", ReaderOf<SpriteRenderer>},
+    };
+};
+
+}  // namespace
+
+void ComponentKinds::Register(std::string tag, Reader reader) {
+    PerRun<Kinds>().readers[std::move(tag)] = reader;
+}
+
+ComponentKinds::Reader ComponentKinds::Find(std::string_view tag) {
+    const auto& readers = PerRun<Kinds>().readers;
+    const auto found = readers.find(tag);
+    return found == readers.end() ? nullptr : found->second;
+}
+
+}  // namespace Engine
