@@ -1,7 +1,6 @@
 #include "userdata/BrandData.h"
 
-#include "core/types/TaskProgress.h"
-#include "core/types/TaskTypes.h"
+#include "core/events/EventCenter.h"
 #include "engine/base/Console.h"
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -12,7 +11,7 @@ using namespace StoreHelpers;
 
 BrandData::BrandData(int id) : Id(id), Cfg(BrandCfgManager::Instance().GetConfigByID(id)) {
     if (!Cfg) {
-        Engine::Console::Error("The brand table has no row {}", id);
+        Console::Error("The brand table has no row {}", id);
         return;
     }
     for (const int suitId : Cfg->suitId) {
@@ -35,7 +34,7 @@ void BrandData::AddClothe(int suitID, int clotheId) {
             progress.id = clotheId;
             progress.Progress = static_cast<int>(suit->HadId.size());
             progress.SuitId = suit->Id;
-            // EVENT Task_TaskDataProgress TaskType::Clothes, progress
+            EventCenter::Instance().TriggerEvent(GameEventType::Task_TaskDataProgress, TaskType::Clothes, progress);
         }
         if (suit->Complete()) ++Progress;
     }

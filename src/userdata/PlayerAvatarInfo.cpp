@@ -1,5 +1,6 @@
 #include "userdata/PlayerAvatarInfo.h"
 
+#include "core/events/EventCenter.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
@@ -8,12 +9,12 @@ using namespace StoreHelpers;
 
 void PlayerAvatarInfo::SetAvatarId(int aid) {
     Data().avatarId = aid;
-    // EVENT User_SetUserAvaterBack
+    EventCenter::Instance().TriggerEvent(GameEventType::User_SetUserAvaterBack);
 }
 
 void PlayerAvatarInfo::SetAvatarFrameId(int afId) {
     Data().avatarFrameId = afId;
-    // EVENT User_SetUserAvaterFrameBack
+    EventCenter::Instance().TriggerEvent(GameEventType::User_SetUserAvaterFrameBack);
 }
 
 void PlayerAvatarInfo::AddOrUnlockAnAvatarFrame(int id) {

@@ -1,7 +1,6 @@
 #include "userdata/PlayerResourceInfo.h"
 
-#include "core/types/TaskProgress.h"
-#include "core/types/TaskTypes.h"
+#include "core/events/EventCenter.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
@@ -20,7 +19,8 @@ void PlayerResourceInfo::ReduceResource(int resourceId, int reduceNum) {
     if (resourceId == static_cast<int>(ResourceType::Yurbel)) {
         RTCount spent;
         spent.Count = reduceNum;
-        // EVENT Task_RoomTaskProgressUpdate RoomTaskType::UseYurbel, spent
+        EventCenter::Instance().TriggerEvent(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::UseYurbel,
+                                             spent);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <limits>
 #include <map>
 
+#include "core/events/EventCenter.h"
 #include "engine/base/Console.h"
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -18,7 +19,7 @@ std::vector<int> SortedBySlot(const std::vector<int>& pieces) {
     std::multimap<int, int> bySlot;
     for (const int id : pieces) {
         const auto row = ClothesCfgManager::Instance().GetConfigByID(id);
-        if (!row) Engine::Console::Error("Clothe表中找不到对应ID：{}", id);
+        if (!row) Console::Error("Clothe表中找不到对应ID：{}", id);
         bySlot.emplace(row ? row->type : std::numeric_limits<int>::max(), id);
     }
     std::vector<int> sorted;
@@ -30,7 +31,7 @@ std::vector<int> SortedBySlot(const std::vector<int>& pieces) {
 
 SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByID(id)) {
     if (!Cfg) {
-        Engine::Console::Error("The suit table has no row {}", id);
+        Console::Error("The suit table has no row {}", id);
         return;
     }
     All = SortedBySlot(Cfg->clothesId);
@@ -42,9 +43,7 @@ SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByI
 
 void SuitData::OnClotheAdd(int clotheId) {
     if (Contains(All, clotheId)) AddOnce(HadId, clotheId);
-    if (Complete()) {
-        // EVENT ClothesCollect_SuitComplete Id
-    }
+    if (Complete()) EventCenter::Instance().TriggerEvent(GameEventType::ClothesCollect_SuitComplete, Id);
 }
 
 }  // namespace Game

@@ -6,7 +6,7 @@
 #include "userdata/records/UserData.h"
 
 // The backpack, the two stores and the rewarded ads.
-namespace Game::inline Module::inline UserSystem {
+namespace Game {
 
 /// One entry of the backpack. `Id` and `Consumables` are only carried along.
 struct PackageItem {
@@ -15,11 +15,6 @@ struct PackageItem {
     int Count = 0;
     bool Consumables = false;
     FIELDS(PackageItem, PROP(Id), PROP(ItemTypeID), PROP(Count), PROP(Consumables))
-};
-
-struct UserPackageData : UserData {
-    RecordList<PackageItem> PackageItemList;
-    FIELDS(UserPackageData, PackageItemList)
 };
 
 /// A good that can be bought only so often.
@@ -52,6 +47,29 @@ struct ShopVip : VipRights {
     FIELDS(ShopVip, BASE(VipRights), PROP(BuyTime), PROP(LastReceiveTime), VipRightsList, VipState)
 };
 
+/// A good of the room store.
+struct RoomStoreGoodData {
+    int Id = 0;
+    int Cost = 0;  ///< ads watched for it so far
+    FIELDS(RoomStoreGoodData, Id, PROP(Cost))
+};
+
+/// The views left today for one `ADType`.
+struct ADData {
+    int Id = 0;
+    int Times = 0;
+    FIELDS(ADData, Id, Times)
+};
+
+}  // namespace Game
+
+namespace Game::inline Module::inline UserSystem {
+
+struct UserPackageData : UserData {
+    RecordList<PackageItem> PackageItemList;
+    FIELDS(UserPackageData, PackageItemList)
+};
+
 struct UserShopData : UserData {
     int64_t FirstEnterTime = 0;
     int64_t LastRefrenshGoodsTime = 0;
@@ -65,25 +83,11 @@ struct UserShopData : UserData {
            HadShowRedDotTips, PurchasedGifts, GiftBagEndTime)
 };
 
-/// A good of the room store.
-struct RoomStoreGoodData {
-    int Id = 0;
-    int Cost = 0;  ///< ads watched for it so far
-    FIELDS(RoomStoreGoodData, Id, PROP(Cost))
-};
-
 struct UserRoomStoreData : UserData {
     RecordList<RoomStoreGoodData> CurGoods;
     int64_t NextRefreshTime = 0;
     RecordList<RoomStoreGoodData> ADGoodsRecord;
     FIELDS(UserRoomStoreData, CurGoods, NextRefreshTime, ADGoodsRecord)
-};
-
-/// The views left today for one `ADType`.
-struct ADData {
-    int Id = 0;
-    int Times = 0;
-    FIELDS(ADData, Id, Times)
 };
 
 struct UserADData : UserData {

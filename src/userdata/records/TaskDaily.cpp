@@ -1,7 +1,7 @@
 #include "userdata/records/TaskDaily.h"
 
 #include "config/TaskTables.h"
-#include "core/types/TaskTypes.h"
+#include "core/events/EventCenter.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -64,7 +64,7 @@ void TaskDaily::SetCount(int count) {
 
 void TaskDaily::AnnounceProgress() const {
     LightRedDotIfClaimable();
-    // EVENT Task_UpdateTaskDailyInfo Id
+    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 void TaskDaily::LightRedDotIfClaimable() const {
