@@ -58,17 +58,19 @@ std::string_view AssetNameOf(std::string_view path);
 struct AssetType {
     std::string_view kind;
     std::shared_ptr<Asset> (*make)() = nullptr;
+    bool (*accepts)(const Asset&) = nullptr;
 
     /// A class that names a `LoadedAs` is a base of what is really made.
     template <std::derived_from<Asset> T>
     static constexpr AssetType Of() {
-        return {T::Kind, []() -> std::shared_ptr<Asset> {
-                    if constexpr (requires { typename T::LoadedAs; }) {
-                        return std::make_shared<typename T::LoadedAs>();
-                    } else {
-                        return std::make_shared<T>();
-                    }
-                }};
+        const auto make = []() -> std::shared_ptr<Asset> {
+            if constexpr (requires { typename T::LoadedAs; }) {
+                return std::make_shared<typename T::LoadedAs>();
+            } else {
+                return std::make_shared<T>();
+            }
+        };
+        return {T::Kind, make, [](const Asset& asset) { return dynamic_cast<const T*>(&asset) != nullptr; }};
     }
 };
 
