@@ -1,0 +1,83 @@
+#!/usr/bin/env python3
+"""Makes the game's sounds under Assets/Res/Audios and checks what it wrote. Needs numpy and ffmpeg.
+
+    tools/sounds/make.py            all of them
+    tools/sounds/make.py combo Bg/  those whose path contains one of the words
+"""
+
+import subprocess
+import sys
+from pathlib import Path
+
+import numpy as np
+
+from ambience import AMBIENCE
+from effects import EFFECTS
+from music import MUSIC
+from synth import RATE, db, equalise, fade, loudness, playing_level, seed
+
+FOLDER = Path(__file__).resolve().parents[2] / "Assets/Res/Audios"
+SHORT_SOUNDS = {**EFFECTS, **AMBIENCE}
+MUSIC_LEVEL = -24  # Leaves room for several effects at once.
+HIGHEST_PEAK = db(-4)
+
+
+def master_music(signal):
+    return signal * db(MUSIC_LEVEL - playing_level(signal))
+
+
+def master_effect(level, signal):
+    """Takes off rumble and hiss, sets the level, and ends the sound as soon as it is inaudible."""
+    signal = equalise(signal, lambda f: f**2 / (f**2 + 35**2) / np.sqrt(1 + (f / 10000) ** 4))
+    signal = signal * db(level - loudness(signal, 0.1).max())
+    signal = HIGHEST_PEAK * np.tanh(signal / HIGHEST_PEAK)
+    end = np.nonzero(np.abs(signal) > np.abs(signal).max() * db(-48))[0][-1]
+    return fade(signal[:end], 0.0005, 0.02)[None, :]
+
+
+def encode(signal, file, quality):
+    file.parent.mkdir(parents=True, exist_ok=True)
+    subprocess.run(["ffmpeg", "-v", "error", "-y", "-f", "f32le", "-ar", str(RATE), "-ac", str(len(signal)), "-i", "-",
+                    "-c:a", "libvorbis", "-q:a", str(quality), "-fflags", "+bitexact", "-flags", "+bitexact", file],
+                   input=signal.T.astype("<f4").tobytes(), check=True)
+
+
+def decode(file, channels):
+    raw = subprocess.run(["ffmpeg", "-v", "error", "-c:a", "libvorbis", "-i", file, "-f", "f32le", "-"],
+                         capture_output=True, check=True)
+    return np.frombuffer(raw.stdout, "<f4").reshape(-1, channels).T
+
+
+def faults(signal, loops):
+    """What a listener would object to in the decoded file."""
+    if np.abs(signal).max() > db(-1):
+        yield "clips"
+    if loudness(signal, 0.1).max() < -40:
+        yield "is silent"
+    if loops:
+        around = np.abs(np.diff(np.concatenate([signal[:, -2000:], signal[:, :2000]], axis=1)))
+        if around[:, 1999].max() > 1.5 * np.delete(around, 1999, axis=1).max():
+            yield "clicks at the seam"
+        if loudness(signal[:, :-RATE], 1).min() < MUSIC_LEVEL - 18:
+            yield "has a hole"
+
+
+def make(path):
+    seed(path)
+    loops, file = path in MUSIC, FOLDER / f"{path}.ogg"
+    if loops:
+        signal = master_music(MUSIC[path]())
+    else:
+        level, recipe = SHORT_SOUNDS[path]
+        signal = master_effect(level, recipe())
+    encode(signal, file, 3)
+    written = decode(file, len(signal))
+    found = list(faults(written, loops))
+    print(f"{path:40}{written.shape[1] / RATE:7.2f} s  peak {20 * np.log10(np.abs(written).max()):5.1f} dB"
+          f"{file.stat().st_size / 1024:6.0f} KB  {', '.join(found)}")
+    return not found
+
+
+if __name__ == "__main__":
+    paths = [path for path in [*MUSIC, *SHORT_SOUNDS] if any(word in path for word in sys.argv[1:] or [""])]
+    sys.exit(0 if all([make(path) for path in paths]) else 1)
