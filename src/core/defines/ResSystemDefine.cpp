@@ -1,0 +1,15 @@
+#include "core/defines/ResSystemDefine.h"
+
+#include "engine/io/Folders.h"
+
+namespace Game {
+
+std::string ResSystemDefine::ABINFOFILE_PATH() {
+    return Engine::Folders::Content() + "/assetbundleconfig";
+}
+
+std::string ResSystemDefine::BUNDLE_TARGET_PATH() {
+    return Engine::Folders::Content();
+}
+
+}  // namespace Game
