@@ -1,0 +1,27 @@
+#include "config/ConfigManager.h"
+
+#include "config/AllTables.h"
+#include "core/resources/ResourceManager.h"
+#include "engine/assets/Asset.h"
+#include "engine/base/Guard.h"
+
+namespace Game {
+
+std::string ConfigManager::LoadConfigData(const std::string& path) {
+    ResourceManager& resources = ResourceManager::Instance();
+    const auto asset = resources.LoadResource<BytesAsset>(path);
+    if (!asset) throw TableError("there is no such file");
+    std::string bytes(asset->Bytes());
+    resources.ReleaseResource(asset, true);
+    return bytes;
+}
+
+void ConfigManager::ReloadLanguageTables() {
+    using Translated = TableList<ClientStringCfgManager, GuideCfgManager, ItemsCfgManager, UserResourceCfgManager,
+                                 TaskCfgManager, StoryDialogCfgManager>;
+    Translated::ForEach([]<class Manager>(std::type_identity<Manager>) {
+        Guard([] { Manager::Instance().Deserialize(SysPathDefine::TableConfigPath); });
+    });
+}
+
+}  // namespace Game
