@@ -1,0 +1,99 @@
+#include "userdata/UserDataManager.h"
+
+#include <utility>
+
+#include "core/Prelude.h"
+#include "core/defines/SysPathDefine.h"
+#include "core/time/TimeHelper.h"
+#include "engine/app/Frame.h"
+#include "engine/io/Device.h"
+#include "engine/io/Files.h"
+#include "net/ClientFileSyncToServer.h"
+#include "userdata/PlayerBaseInfo.h"
+#include "userdata/PlayerFacilityInfo.h"
+#include "userdata/save/SaveWriter.h"
+#include "userdata/save/UserDataFactory.h"
+
+namespace Game::inline Module::inline UserSystem {
+
+UserDataManager::UserDataManager()
+    : _userDataDirectory(Files::FolderOf(SysPathDefine::SAVE_PLAYER_DATA_PATH(BaseUserDataFactory::SaveDataFileName))),
+      folder_(std::make_unique<SaveFolder>(_userDataDirectory)),
+      writer_(std::make_unique<SaveWriter>(*folder_)) {
+    Frame::AtEnd().Add(Bind(this, &UserDataManager::OnFrameEnd));
+}
+
+UserDataManager::~UserDataManager() = default;
+
+void UserDataManager::OnRunEnding() {
+    writer_->Wait();
+}
+
+void UserDataManager::SerializeAllUserDatas(bool bSyncToServer) {
+    if (!MayWrite() || PlayerFacilityInfo::FacilityModelDict().empty()) return;
+
+    PlayerBaseInfo::SetCacheFileUpdateTime(TimeHelper::TimeStampMilli());
+    for (const SaveTopic& topic : SaveTopics()) askedFor_.insert(topic.SaveDataFileName);
+    uploadAskedFor_ |= bSyncToServer;
+    if (isQuitting_) Flush();
+}
+
+void UserDataManager::Save(std::string_view fileName) {
+    askedFor_.insert(fileName);
+    if (isQuitting_) Flush();
+}
+
+void UserDataManager::SaveNow() {
+    SerializeAllUserDatas(false);
+    Flush();
+}
+
+void UserDataManager::SaveForQuit() {
+    SaveNow();
+    isQuitting_ = true;
+}
+
+bool UserDataManager::Flush() {
+    if (!askedFor_.empty()) HandToWriter();
+    return writer_->Wait();
+}
+
+void UserDataManager::OnFrameEnd() {
+    if (!askedFor_.empty()) HandToWriter();
+    if (std::exchange(uploadAskedFor_, false) && !isQuitting_ && Device::HasNetwork()) Upload();
+}
+
+void UserDataManager::HandToWriter() {
+    const std::set<std::string_view> askedFor = std::exchange(askedFor_, {});
+    if (!MayWrite()) return;
+
+    // Before loading the other stores are still empty, and during the tear-down they may be so again.
+    const bool withChangedTopics = isLoaded_ && !isQuitting_;
+    std::vector<SaveWriter::Entry> entries;
+    for (const SaveTopic& topic : SaveTopics()) {
+        const bool wasAskedFor = askedFor.contains(topic.SaveDataFileName);
+        if (!wasAskedFor && !withChangedTopics) continue;
+        entries.push_back({{std::string(topic.SaveDataFileName), topic.SerializeData()}, wasAskedFor});
+    }
+    writer_->Submit(std::move(entries));
+}
+
+void UserDataManager::Upload() {
+    auto& upload = ClientFileSyncToServer::Instance();
+    upload.SetBaseUserData(BaseUserDataFactory::Collect());
+    upload.SetResourceUserData(ResourceUserDataFactory::Collect());
+    upload.SetTaskUserData(TaskUserDataFactory::Collect());
+    upload.SetMapFacilityJsonData(FacilityUserDataFactory::Collect());
+    upload.SetStoryUserData(StoryUserDataFactory::Collect());
+    upload.SetCharacterUserData(CharacterUserDataFactory::Collect());
+    upload.SetCameraPositionUserData(CameraPositionUserDataFactory::Collect());
+    upload.SetMatchUserData(MatchUserDataFactory::Collect());
+    upload.SetSettingData(SettingDataFactory::Collect());
+    upload.SetAvatarData(UserAvatarDataFactory::Collect());
+    upload.SetPlantData(PlantUserDataFactory::Collect());
+    upload.SetBuildUserData(BuildUserDataFactory::Collect());
+    upload.SetUserClothesData(UserClothesDataFactory::Collect());
+    upload.SynchronizeLocalDataToServer();
+}
+
+}  // namespace Game::inline Module::inline UserSystem
