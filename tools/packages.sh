@@ -3,7 +3,8 @@ PACKAGES=(
     # building
     clang-19 lld-19 cmake ninja-build ccache pkg-config
     # the game
-    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgles-dev libegl1 libegl-mesa0 libgl1-mesa-dri
+    libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl1 libegl-mesa0 libgl1-mesa-dri
+    libfreetype-dev libharfbuzz-dev
     libcurl4-openssl-dev ca-certificates nlohmann-json3-dev libfmt-dev libzstd-dev
     # the content
     librsvg2-dev libtinyxml2-dev libstb-dev fonts-quicksand fonts-noto-cjk

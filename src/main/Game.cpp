@@ -1,1 +1,7 @@
-// The features are added here.
+#include "main/Game.h"
+
+namespace Game {
+
+void StartGame() {}
+
+}  // namespace Game

@@ -124,7 +124,6 @@ Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Pai
     Run& run = runs_.back();
     run.quadCount += quads;
     run.hasGrey |= paint.grey > 0;
-    run.hasFlash |= paint.flash > 0;
 
     const std::size_t first = used_;
     used_ += static_cast<std::size_t>(quads) * 4;

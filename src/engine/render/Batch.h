@@ -27,7 +27,7 @@ template <class T>
 using Corners = std::array<T, 4>;
 
 /// The quads of one picture, back to front, in window pixels from the top left with y down. It is only a list and needs
-/// no graphics driver; the `Renderer` shows it. Whoever draws pictures owns one and fills it anew for each.
+/// no graphics driver; a `BatchRenderer` shows it. Whoever draws pictures owns one and fills it anew for each.
 ///
 /// An empty texture pointer stands for plain white; a texture that was cleared adds nothing.
 class Batch {
@@ -49,7 +49,6 @@ public:
         int firstQuad = 0;
         int quadCount = 0;
         bool hasGrey = false;
-        bool hasFlash = false;
     };
 
     static constexpr Rect WholeTexture{0, 0, 1, 1};

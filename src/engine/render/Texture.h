@@ -42,7 +42,7 @@ public:
     Pixels& EditRows(int first, int count);
 
 private:
-    friend class Renderer;
+    friend class BatchRenderer;
 
     Texture(int width, int height) : width_(width), height_(height), empty_(width <= 0 || height <= 0) {}
 

@@ -45,7 +45,7 @@ public:
     /// Draws only the first characters, each at its final place. It stays through changes of the text.
     void SetVisibleCount(int count) { visibleCount_ = count; }
     int VisibleCount() const { return visibleCount_; }
-    /// Typing: shows one more character, with the white space before it, and answers whether there was one. Begin with
+    /// Typing: shows one more character and answers whether there was one. Begin with
     /// `SetVisibleCount(0)`, cancel with `SetVisibleCount(All)`.
     bool ShowNextCharacter();
 

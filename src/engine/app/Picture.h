@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/render/Batch.h"
+
+/// What the player sees, as quads or as pixels. None of this needs a window or changes the game.
+namespace Engine::Picture {
+
+/// Fills the batch with the whole picture at the screen's size, without the graphics driver.
+void Build(Batch& batch);
+
+/// The whole picture, or that of any batch. Empty, with a console line, when there is no graphics driver.
+Pixels Take();
+Pixels Take(const Batch& batch);
+
+/// Writes the whole picture as a PNG file. False, with a console line, when that fails.
+bool Save(const std::string& path);
+
+}  // namespace Engine::Picture

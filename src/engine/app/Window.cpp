@@ -1,0 +1,183 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/app/Lifecycle.h"
+#include "engine/app/Screen.h"
+#include "engine/base/Console.h"
+#include "engine/base/PerRun.h"
+#include "engine/input/Input.h"
+
+namespace Engine {
+namespace {
+
+constexpr Vec2 SmallestSize{480, 270};
+/// How much of the desktop a new window takes at most.
+constexpr float DesktopShare = 0.85f;
+/// No finger has this number.
+constexpr long long Mouse = -1;
+
+struct Slot {
+    std::unique_ptr<Window> window;
+};
+
+void Check(bool succeeded, const char* what) {
+    if (!succeeded) throw std::runtime_error(fmt::format("{} ({})", what, SDL_GetError()));
+}
+
+/// Without a display SDL falls back on a driver that shows nothing, and the game would run unseen.
+bool HasFallenBackToNoDisplay() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return (driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
+}
+
+Vec2 SizeForDesktop() {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return Screen::DesignSize;
+    const float fitting = std::min(desktop.w / Screen::DesignSize.x, desktop.h / Screen::DesignSize.y);
+    return Screen::DesignSize * std::min(1.f, fitting * DesktopShare);
+}
+
+}  // namespace
+
+Window* Window::Open(const std::string& title, Vec2 size) {
+    return Make(title, size, true);
+}
+
+Window* Window::ForPictures() {
+    Window* open = PerRun<Slot>().window.get();
+    return open ? open : Make("", SmallestSize, false);
+}
+
+Window* Window::Make(const std::string& title, Vec2 size, bool shown) {
+    std::unique_ptr<Window>& window = PerRun<Slot>().window;
+    window.reset(new Window());
+    try {
+        window->Create(title, size, shown);
+    } catch (const std::runtime_error& error) {
+        Console::Error("Cannot {}: {}.", shown ? "open a window" : "draw pictures", error.what());
+        window.reset();
+    }
+    return window.get();
+}
+
+void Window::Create(const std::string& title, Vec2 size, bool shown) {
+    // Fingers and the mouse are told apart here, and the first click into the window counts.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (!shown) {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody would read the quit that a signal is turned into
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    }
+    videoStarted_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (!shown) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    Check(videoStarted_, "there is no display; start it on a desktop");
+    if (shown && HasFallenBackToNoDisplay()) throw std::runtime_error("there is no display; start it on a desktop");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (const auto channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+
+    if (size == Vec2()) size = SizeForDesktop();
+    const Uint32 flags = shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                               static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
+    if (window_) context_ = SDL_GL_CreateContext(window_);
+    Check(context_ != nullptr, "install a graphics driver for OpenGL ES 2");
+    renderer_ = std::make_unique<BatchRenderer>();
+    if (!shown) return;
+
+    SDL_SetWindowMinimumSize(window_, static_cast<int>(SmallestSize.x), static_cast<int>(SmallestSize.y));
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();  // or an input method would swallow the keys
+    ReportSize();
+}
+
+Window::~Window() {
+    renderer_.reset();
+    if (context_) SDL_GL_DeleteContext(context_);
+    if (window_) SDL_DestroyWindow(window_);
+    if (videoStarted_) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Show(const Batch& batch) {
+    renderer_->DrawToWindow(batch);
+    SDL_GL_SwapWindow(window_);
+}
+
+void Window::HandleEvents(bool wait) {
+    SDL_Event event;
+    if (wait && SDL_WaitEvent(&event)) Handle(event);
+    while (SDL_PollEvent(&event)) Handle(event);
+}
+
+void Window::Handle(const SDL_Event& event) {
+    const SDL_MouseButtonEvent& button = event.button;
+    const SDL_TouchFingerEvent& finger = event.tfinger;
+    switch (event.type) {
+        case SDL_QUIT: Lifecycle::RequestQuit(); break;
+        case SDL_WINDOWEVENT: HandleWindowEvent(event.window.event); break;
+        case SDL_APP_WILLENTERBACKGROUND: HandleWindowEvent(SDL_WINDOWEVENT_MINIMIZED); break;
+        case SDL_APP_DIDENTERFOREGROUND: HandleWindowEvent(SDL_WINDOWEVENT_RESTORED); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (button.button == SDL_BUTTON_LEFT) Input::PutTouchDown(MouseToScreen(button.x, button.y), Mouse);
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (button.button == SDL_BUTTON_LEFT) Input::PutTouchUp(MouseToScreen(button.x, button.y), Mouse);
+            break;
+        case SDL_MOUSEMOTION: {
+            const Vec2 position = MouseToScreen(event.motion.x, event.motion.y);
+            Input::PutHover(position);
+            if (event.motion.state & SDL_BUTTON_LMASK) Input::PutTouchMove(position, Mouse);
+            break;
+        }
+        case SDL_MOUSEWHEEL: Input::PutWheel({event.wheel.preciseX, event.wheel.preciseY}); break;
+        case SDL_FINGERDOWN: Input::PutTouchDown(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
+        case SDL_FINGERMOTION: Input::PutTouchMove(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
+        case SDL_FINGERUP: Input::PutTouchUp(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
+        case SDL_KEYDOWN: {
+            const SDL_Keycode key = event.key.keysym.sym;
+            if (!event.key.repeat && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) Input::PutKey(Key::Back);
+            break;
+        }
+    }
+}
+
+void Window::HandleWindowEvent(int kind) {
+    switch (kind) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: ReportSize(); break;
+        case SDL_WINDOWEVENT_LEAVE: Input::PutHoverEnd(); break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            Input::PutCancel();
+            Lifecycle::Pause();
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_SHOWN: Lifecycle::Resume(); break;
+    }
+}
+
+void Window::ReportSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window_, &width, &height);
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+}
+
+Vec2 Window::ShareToScreen(Vec2 share) {
+    return Screen::FlipY(share * Screen::Size());
+}
+
+Vec2 Window::MouseToScreen(int x, int y) const {
+    int width = 1, height = 1;  // on a dense display these are not pixels
+    SDL_GetWindowSize(window_, &width, &height);
+    return ShareToScreen({(x + 0.5f) / width, (y + 0.5f) / height});
+}
+
+}  // namespace Engine

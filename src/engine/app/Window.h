@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/render/BatchRenderer.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace Engine {
+
+/// The window with its graphics context. It turns what the system reports into touches, keys, the screen's size, pauses
+/// and the quit. A run has one at most, which ends with it.
+class Window {
+public:
+    /// Opens the run's window, as large as the display allows when `size` is zero. `nullptr`, with one console line
+    /// that says what to do, when there is no display or no driver.
+    static Window* Open(const std::string& title, Vec2 size = {});
+    /// The open window, else one that is never shown and needs no display: enough for drawing pictures.
+    static Window* ForPictures();
+    ~Window();
+
+    /// Deals with what has happened; with `wait`, after sleeping until something does.
+    void HandleEvents(bool wait);
+    void Show(const Batch& batch);
+    BatchRenderer& Drawing() { return *renderer_; }
+
+private:
+    Window() = default;
+    static Window* Make(const std::string& title, Vec2 size, bool shown);
+    void Create(const std::string& title, Vec2 size, bool shown);
+    void Handle(const SDL_Event& event);
+    void HandleWindowEvent(int kind);
+    void ReportSize();
+    /// From a share of the window's width and height, counted from the top left, to screen space.
+    static Vec2 ShareToScreen(Vec2 share);
+    Vec2 MouseToScreen(int x, int y) const;
+
+    bool videoStarted_ = false;
+    SDL_Window* window_ = nullptr;
+    void* context_ = nullptr;
+    std::unique_ptr<BatchRenderer> renderer_;
+};
+
+}  // namespace Engine

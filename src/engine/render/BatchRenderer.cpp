@@ -1,0 +1,246 @@
+#include "engine/render/BatchRenderer.h"
+
+#include <GLES2/gl2.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/base/Console.h"
+
+namespace Engine {
+namespace {
+
+/// As many as 16-bit indices reach.
+constexpr int QuadsPerChunk = 16384;
+
+struct Attribute {
+    const char* name;
+    GLint count;
+    GLenum type;
+    std::size_t offset;
+};
+
+constexpr Attribute Attributes[] = {
+    {"position", 2, GL_FLOAT, offsetof(Batch::Vertex, position)},
+    {"textureAt", 2, GL_FLOAT, offsetof(Batch::Vertex, uv)},
+    {"tint", 4, GL_UNSIGNED_BYTE, offsetof(Batch::Vertex, tint)},
+    {"effects", 4, GL_UNSIGNED_BYTE, offsetof(Batch::Vertex, effects)},
+};
+
+// All that can be is worked out per vertex. With premultiplied alpha, a quad that covers nothing adds its light.
+constexpr const char* VertexShader = R"(
+uniform vec4 toClip;
+attribute vec2 position, textureAt;
+attribute vec4 tint, effects;
+varying vec4 uvFlashGrey;
+varying mediump vec4 factor;
+void main() {
+    float flash = effects.x, brightness = effects.y * (255.0 / 64.0), coverage = effects.w;
+    factor = vec4(tint.rgb * brightness * (1.0 - flash), coverage) * tint.a;
+    uvFlashGrey = vec4(textureAt, flash * tint.a, effects.z);
+    gl_Position = vec4(position * toClip.xy + toClip.zw, 0.0, 1.0);
+})";
+
+constexpr const char* FragmentShader = R"(
+precision mediump float;
+uniform sampler2D picture;
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+varying highp vec4 uvFlashGrey;
+#else
+varying vec4 uvFlashGrey;
+#endif
+varying vec4 factor;
+void main() {
+    vec4 texel = texture2D(picture, uvFlashGrey.xy);
+    vec4 color = texel * factor;
+    color.rgb += texel.a * uvFlashGrey.z;
+#ifdef GREY
+    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), uvFlashGrey.w);
+#endif
+    gl_FragColor = color;
+})";
+
+void AttachShader(GLuint program, GLenum kind, const char* definitions, const char* source) {
+    const GLuint shader = glCreateShader(kind);
+    const char* parts[] = {definitions, source};
+    glShaderSource(shader, 2, parts, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader);  // it goes with the program
+}
+
+/// Makes a texture and leaves it bound.
+GLuint MakeTexture(int width, int height, const void* pixels) {
+    GLuint id = 0;
+    glGenTextures(1, &id);
+    glBindTexture(GL_TEXTURE_2D, id);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    }
+    for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
+        glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
+    }
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    return id;
+}
+
+void SetClip(const std::optional<Rect>& clip, float pictureHeight, bool upsideDown) {
+    if (!clip) return glDisable(GL_SCISSOR_TEST);
+    const auto whole = [](float value) { return static_cast<GLint>(std::lround(value)); };
+    const GLint left = whole(clip->x), top = whole(clip->y), bottom = whole(clip->y + clip->height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, upsideDown ? top : whole(pictureHeight) - bottom, whole(clip->x + clip->width) - left,
+              bottom - top);
+}
+
+}  // namespace
+
+BatchRenderer::BatchRenderer()
+    : plain_(Link(false)), grey_(Link(true)), white_(Texture::Create({1, 1, {255, 255, 255, 255}})) {
+    std::vector<GLushort> indices;
+    for (int quad = 0; quad < QuadsPerChunk; ++quad) {
+        for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<GLushort>(quad * 4 + corner));
+    }
+    glGenBuffers(1, &indexBuffer_);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(indices).size_bytes(), indices.data(), GL_STATIC_DRAW);
+    glGenBuffers(1, &vertexBuffer_);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
+    for (GLuint i = 0; i < std::size(Attributes); ++i) glEnableVertexAttribArray(i);
+
+    glDisable(GL_DITHER);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+BatchRenderer::~BatchRenderer() {
+    for (const auto& [texture, copy] : copies_) glDeleteTextures(1, &copy.id);
+    glDeleteBuffers(1, &vertexBuffer_);
+    glDeleteBuffers(1, &indexBuffer_);
+    glDeleteProgram(plain_.id);
+    glDeleteProgram(grey_.id);
+}
+
+BatchRenderer::Program BatchRenderer::Link(bool grey) {
+    const GLuint id = glCreateProgram();
+    AttachShader(id, GL_VERTEX_SHADER, "", VertexShader);
+    AttachShader(id, GL_FRAGMENT_SHADER, grey ? "#define GREY" : "", FragmentShader);
+    for (GLuint i = 0; i < std::size(Attributes); ++i) glBindAttribLocation(id, i, Attributes[i].name);
+    glLinkProgram(id);
+
+    GLint linked = GL_FALSE;
+    glGetProgramiv(id, GL_LINK_STATUS, &linked);
+    if (!linked) {
+        char reason[256] = "";
+        glGetProgramInfoLog(id, sizeof reason, nullptr, reason);
+        throw std::runtime_error(fmt::format("the graphics driver refuses our shaders ({})", reason));
+    }
+    return {id, glGetUniformLocation(id, "toClip")};
+}
+
+void BatchRenderer::DrawToWindow(const Batch& batch) {
+    Draw(batch, false);
+}
+
+Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
+    const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
+    GLint window = 0;  // not 0 on every platform
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
+    const GLuint target = MakeTexture(width, height, nullptr);
+    GLuint framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target, 0);
+
+    Pixels pixels;
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) {
+        Draw(batch, true);
+        pixels = Pixels::Blank(width, height);
+        glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+        for (std::uint8_t *pixel = pixels.bytes.data(), *end = pixel + pixels.bytes.size(); pixel != end; pixel += 4) {
+            pixel[3] = 255;
+        }
+    } else {
+        Console::Error("The graphics driver cannot draw a picture of {}x{}", width, height);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(window));
+    glDeleteFramebuffers(1, &framebuffer);
+    glDeleteTextures(1, &target);
+    return pixels;
+}
+
+void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
+    FreeUnusedTextures();
+    const Vec2 size = batch.Size();
+    const Color background = batch.Background();
+    glViewport(0, 0, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(background.r, background.g, background.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+
+    glBufferData(GL_ARRAY_BUFFER, batch.Vertices().size_bytes(), batch.Vertices().data(), GL_STREAM_DRAW);
+    boundChunk_ = -1;
+    const float down = upsideDown ? 1 : -1;
+    const Program* inUse = nullptr;
+    std::optional<Rect> clip;
+    for (const Batch::Run& run : batch.Runs()) {
+        if (!BindTexture(run.texture ? run.texture : white_)) continue;
+        if (const Program* program = run.hasGrey ? &grey_ : &plain_; program != inUse) {
+            inUse = program;
+            glUseProgram(program->id);
+            glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
+        }
+        if (run.clip != clip) SetClip(clip = run.clip, size.y, upsideDown);
+        DrawQuads(run.firstQuad, run.quadCount);
+    }
+}
+
+void BatchRenderer::DrawQuads(int first, int count) {
+    const auto offset = [](std::size_t bytes) { return reinterpret_cast<const void*>(bytes); };
+    while (count > 0) {
+        const int chunk = first / QuadsPerChunk, inChunk = first % QuadsPerChunk;
+        if (chunk != boundChunk_) {
+            boundChunk_ = chunk;
+            const std::size_t start = sizeof(Batch::Vertex) * 4 * QuadsPerChunk * chunk;
+            for (GLuint i = 0; i < std::size(Attributes); ++i) {
+                const Attribute& attribute = Attributes[i];
+                glVertexAttribPointer(i, attribute.count, attribute.type, attribute.type != GL_FLOAT,
+                                      sizeof(Batch::Vertex), offset(start + attribute.offset));
+            }
+        }
+        const int quads = std::min(count, QuadsPerChunk - inChunk);
+        glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_SHORT, offset(sizeof(GLushort) * 6 * inChunk));
+        first += quads;
+        count -= quads;
+    }
+}
+
+bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
+    const int from = std::exchange(texture->changedFrom_, 0), to = std::exchange(texture->changedTo_, 0);
+    if (const auto found = copies_.find(texture.get()); found != copies_.end()) {
+        glBindTexture(GL_TEXTURE_2D, found->second.id);
+        if (from < to) {
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
+                            texture->pixels_.At(0, from));
+        }
+        return true;
+    }
+    const Pixels* pixels = texture->Read();
+    if (!pixels) return false;
+    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data())};
+    if (!texture->editable_) texture->pixels_ = {};
+    return true;
+}
+
+void BatchRenderer::FreeUnusedTextures() {
+    std::erase_if(copies_, [](const auto& entry) {
+        const auto texture = entry.second.of.lock();
+        if (texture && !texture->IsEmpty()) return false;
+        glDeleteTextures(1, &entry.second.id);
+        return true;
+    });
+}
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "engine/render/Batch.h"
+
+namespace Engine {
+
+/// Hands batches to OpenGL ES 2, and keeps the driver's copies of the textures. The window owns it, and it lives within
+/// the window's graphics context.
+class BatchRenderer {
+public:
+    /// Throws when the driver refuses the shaders.
+    BatchRenderer();
+    BatchRenderer(const BatchRenderer&) = delete;
+    BatchRenderer& operator=(const BatchRenderer&) = delete;
+    ~BatchRenderer();
+
+    void DrawToWindow(const Batch& batch);
+    /// An opaque picture of the batch's size, whatever the window's; empty, with a console line, when the driver has no
+    /// room for it.
+    Pixels DrawToPixels(const Batch& batch);
+
+    /// How many textures the driver holds.
+    int TextureCount() const { return static_cast<int>(copies_.size()); }
+
+private:
+    struct Program {
+        unsigned id = 0;
+        int toClip = 0;
+    };
+
+    struct Copy {
+        std::weak_ptr<Texture> of;
+        unsigned id = 0;
+    };
+
+    static Program Link(bool grey);
+    /// The driver counts rows from the bottom, so a picture that will be read back is drawn upside down.
+    void Draw(const Batch& batch, bool upsideDown);
+    void DrawQuads(int first, int count);
+    bool BindTexture(const std::shared_ptr<Texture>& texture);
+    void FreeUnusedTextures();
+
+    Program plain_, grey_;
+    unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
+    int boundChunk_ = -1;
+    std::shared_ptr<Texture> white_;
+    std::unordered_map<const Texture*, Copy> copies_;
+};
+
+}  // namespace Engine

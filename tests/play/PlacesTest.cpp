@@ -1,0 +1,44 @@
+#include <algorithm>
+#include <cctype>
+
+#include "engine/app/Picture.h"
+#include "engine/io/Device.h"
+#include "engine/io/Folders.h"
+#include "support/EngineTest.h"
+#include "support/driver/Place.h"
+
+namespace Engine {
+namespace {
+
+using Visit = std::tuple<const Place*, SystemLanguage>;
+
+class Places : public EngineTest, public testing::WithParamInterface<Visit> {};
+
+TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
+    const auto [place, language] = GetParam();
+    Folders::FindContent();
+    Device::Override().language = language;
+    place->reach();
+    Play::Wait(1);
+
+    Batch batch;
+    Picture::Build(batch);
+    EXPECT_GT(batch.QuadCount(), 0);
+    for (const Batch::Run& run : batch.Runs()) EXPECT_TRUE(!run.texture || run.texture->Read());
+}
+
+std::string NameOfVisit(const testing::TestParamInfo<Visit>& info) {
+    const auto [place, language] = info.param;
+    std::string name(place->name);
+    std::ranges::replace_if(name, [](unsigned char c) { return !std::isalnum(c); }, '_');
+    return name + (language == SystemLanguage::English ? "_en" : "_tc");
+}
+
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(Places);
+INSTANTIATE_TEST_SUITE_P(Every, Places,
+                         testing::Combine(testing::ValuesIn(Place::All()),
+                                          testing::Values(SystemLanguage::English, SystemLanguage::ChineseSimplified)),
+                         NameOfVisit);
+
+}  // namespace
+}  // namespace Engine

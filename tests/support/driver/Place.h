@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "support/driver/Play.h"
+
+namespace Engine {
+
+/// Somewhere in the game, or in the gallery, that `./look` can show and that the tests visit. A file in tests/places/
+/// declares one as a constant; its function gets a fresh `Sandbox` run and plays until the place is on screen:
+///
+///     const Place shop("shop", "the shop's first page", [] {
+///         Play::StartGame();
+///         Play::Press("shopBtn");
+///     });
+struct Place {
+    Place(std::string_view name, std::string_view description, void (*reach)());
+
+    /// Sorted by name.
+    static const std::vector<const Place*>& All();
+    static const Place* Named(std::string_view name);
+
+    std::string_view name;
+    std::string_view description;
+    void (*reach)();
+};
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+#include "engine/ui/Root.h"
+#include "support/driver/Play.h"
+
+namespace Engine::Play {
+namespace {
+
+Ref<UI::Widget> FindBelow(const Ref<UI::Widget>& widget, std::string_view path) {
+    const auto parent = widget.As<UI::Component>();
+    if (!parent) return nullptr;
+    const std::string_view name = path.substr(0, path.find('/'));
+    for (int i = parent->ChildCount(); i-- > 0;) {
+        const Ref<UI::Widget> child = parent->ChildAt(i);
+        if (!child || !child->IsOnScreen()) continue;
+        if (child->Name() == name) {
+            if (name == path) return child;
+            if (auto found = FindBelow(child, path.substr(name.size() + 1))) return found;
+        }
+        if (auto found = FindBelow(child, path)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Ref<UI::Widget> Find(std::string_view path) {
+    return FindBelow(&UI::Root::Instance(), path);
+}
+
+Ref<UI::Widget> WaitFor(std::string_view path, double limit) {
+    WaitUntil(path, [&] { return static_cast<bool>(Find(path)); }, limit);
+    return Find(path);
+}
+
+void Press(std::string_view path) {
+    const Ref<UI::Widget> widget = Find(path);
+    if (!widget) throw std::runtime_error(fmt::format("Cannot press {}: it is not on screen", path));
+    const Vec2 middle = widget->LocalToGlobal(widget->Size() / 2);
+    const Ref<UI::Widget> hit = UI::Root::Instance().ObjectAt(middle);
+    if (!hit || !hit->IsWithin(*widget)) {
+        throw std::runtime_error(
+            fmt::format("Cannot press {}: the touch would reach {}", path, hit ? '"' + hit->Name() + '"' : "nothing"));
+    }
+    Tap(middle);
+}
+
+}  // namespace Engine::Play

@@ -1,0 +1,34 @@
+#include "support/driver/Sandbox.h"
+
+#include <SDL_hints.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/app/App.h"
+#include "engine/base/PerRun.h"
+
+namespace Engine {
+
+Sandbox::Sandbox(Setup setup)
+    : setup_(std::move(setup)), dataFolder_(std::filesystem::temp_directory_path() / "yurbel-run-XXXXXX") {
+    if (!mkdtemp(dataFolder_.data())) throw std::runtime_error("Cannot create " + dataFolder_);
+    if (!setup_.save.empty()) std::filesystem::copy(setup_.save, dataFolder_, std::filesystem::copy_options::recursive);
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    NewRun();
+}
+
+Sandbox::~Sandbox() {
+    EndRun();
+    std::error_code ignored;
+    std::filesystem::remove_all(dataFolder_, ignored);
+}
+
+void Sandbox::NewRun() {
+    EndRun();
+    App::BeginRun({.data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
+    Device::Override() = {.platform = Platform::Linux, .language = setup_.language, .network = false};
+}
+
+}  // namespace Engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Math.h"
+#include "engine/io/Device.h"
+
+namespace Engine {
+
+/// A run that is the same on every machine: virtual clock, fixed seed, no network, no window, the built content and a
+/// data folder of its own. The run and the folder end with it.
+class Sandbox {
+public:
+    struct Setup {
+        SystemLanguage language = SystemLanguage::English;
+        Vec2 size;         ///< zero: the design's
+        std::string save;  ///< a data folder to start from; it is copied
+    };
+
+    Sandbox() : Sandbox(Setup()) {}
+    /// Throws when the save cannot be copied.
+    explicit Sandbox(Setup setup);
+    Sandbox(const Sandbox&) = delete;
+    Sandbox& operator=(const Sandbox&) = delete;
+    ~Sandbox();
+
+    /// Ends the run and begins another one on the same data folder.
+    void NewRun();
+    const std::string& DataFolder() const { return dataFolder_; }
+
+private:
+    Setup setup_;
+    std::string dataFolder_;
+};
+
+}  // namespace Engine
