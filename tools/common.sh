@@ -43,3 +43,11 @@ build() {
     timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" "$@" >&2 ||
         fail "The build failed: mend the first error above, then try again."
 }
+
+# Builds Assets/ into build/content, which the game ships, and with tests/content/Assets/ into build/test-content.
+build_content() {
+    build release yurbel-assets
+    step "Building the content"
+    timeout -k 2 900 build/release/yurbel-assets build/content-cache . build/content tests/content build/test-content ||
+        fail "The content has faults: mend the files named above, then try again."
+}

@@ -17,4 +17,7 @@ struct Builder {
 /// In the order in which they run.
 std::span<const Builder> AllBuilders();
 
+/// Gives each source to the first builder that knows its ending, then checks the links of all that was published.
+void RunBuilders(std::vector<Source> sources, Content& content);
+
 }  // namespace ContentBuild

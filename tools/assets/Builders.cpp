@@ -1,0 +1,48 @@
+#include "assets/Builders.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "assets/PlainFiles.h"
+#include "assets/pictures/PictureBuilder.h"
+#include "assets/tables/TableBuilder.h"
+
+namespace ContentBuild {
+
+std::span<const Builder> AllBuilders() {
+    // A builder that asks what exists stands after those that make it: the tables come last.
+    static const Builder builders[] = {
+        {{".font"}, BuildFonts}, {{".ogg"}, BuildSounds},    {{".txt"}, BuildTexts},
+        {{".json"}, BuildJson},  {{".asset"}, BuildRecords}, {{".svg", ".spriteatlas"}, BuildPictures},
+        {{".csv"}, BuildTables},
+    };
+    return builders;
+}
+
+void RunBuilders(std::vector<Source> sources, Content& content) {
+    auto rest = sources.begin();
+    for (const Builder& builder : AllBuilders()) {
+        const auto end = std::partition(rest, sources.end(), [&](const Source& source) {
+            return std::ranges::any_of(builder.endings, [&](auto ending) { return source.path.ends_with(ending); });
+        });
+        std::ranges::sort(rest, end, {}, &Source::path);
+        if (end != rest) builder.build({rest, end}, content);
+        rest = end;
+    }
+    for (; rest != sources.end(); ++rest) {
+        content.Problem(*rest, 1, "nothing builds this kind of file (see docs/content.md)");
+    }
+
+    for (const auto& [path, output] : content.Outputs()) {
+        for (const auto& [linked, kind, line] : output.links) {
+            if (const Output* target = content.Find(linked); !target) {
+                content.Problem(output.file, line, fmt::format("there is no {} {}", kind, linked));
+            } else if (target->kind != kind) {
+                content.Problem(output.file, line, fmt::format("{} is no {} but a {}", linked, kind, target->kind));
+            }
+        }
+    }
+}
+
+}  // namespace ContentBuild

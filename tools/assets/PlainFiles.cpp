@@ -1,0 +1,66 @@
+#include "assets/PlainFiles.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/json/Value.h"
+
+namespace ContentBuild {
+namespace {
+
+void PublishBytes(const Source& source, Blob data, Content& content) {
+    content.Publish(source, {source.path, std::string(Engine::BytesAsset::Kind), std::move(data)});
+}
+
+/// The game's parser names the member at which it failed; an author wants the line.
+int LineOfJsonError(std::string_view text) {
+    try {
+        std::ignore = nlohmann::json::parse(text);
+    } catch (const nlohmann::json::parse_error& error) {
+        return 1 + static_cast<int>(std::ranges::count(text.substr(0, std::max<std::size_t>(error.byte, 1) - 1), '\n'));
+    } catch (const nlohmann::json::exception&) {
+        // A number out of range: the library doesn't say where.
+    }
+    return 1;
+}
+
+}  // namespace
+
+void BuildTexts(Sources sources, Content& content) {
+    for (const Source& source : sources) PublishBytes(source, source.data, content);
+}
+
+void BuildJson(Sources sources, Content& content) {
+    for (const Source& source : sources) {
+        if (const auto parsed = Engine::Json::Parse(source.Text()); !parsed) {
+            content.Problem(source, LineOfJsonError(source.Text()), parsed.error);
+        }
+        PublishBytes(source, source.data, content);
+    }
+}
+
+void BuildSounds(Sources sources, Content& content) {
+    for (const Source& source : sources) {
+        if (!source.Text().starts_with("OggS")) content.Problem(source, 1, "this is no Ogg file");
+        content.Publish(source, {source.PathAs(".mp3"), "sound", source.data});
+    }
+}
+
+void BuildFonts(Sources sources, Content& content) {
+    for (const Source& source : sources) {
+        const std::string file(source.Text().substr(0, source.Text().find_first_of("\r\n")));
+        const std::optional<Blob> font = Blob::OfFile(file);
+        if (!font) content.Problem(source, 1, fmt::format("there is no font {}: install its package", file));
+        PublishBytes(source, font.value_or(Blob()), content);
+    }
+}
+
+void BuildRecords(Sources sources, Content& content) {
+    for (const Source& source : sources) {
+        content.PublishXml(source, Engine::DataAsset::Kind, [](const DataNode&, DataReport&) {});
+    }
+}
+
+}  // namespace ContentBuild

@@ -1,0 +1,134 @@
+#include "assets/pictures/Pages.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "assets/Cache.h"
+#include "engine/assets/Atlas.h"
+
+#define STB_RECT_PACK_IMPLEMENTATION
+#include <stb/stb_rect_pack.h>
+
+namespace ContentBuild {
+namespace {
+
+using namespace Engine;
+
+/// Part of every cache key: raise it when drawing, packing or the form of a page changes.
+constexpr int Version = 1;
+constexpr int PageSide = 2048;
+/// Around each cell: its own edge once more, so that tiles and slices meet without a seam when they are scaled, and a
+/// transparent pixel, so that no neighbour bleeds in.
+constexpr int Margin = 2;
+
+Pixels DrawOrBlame(const Drawing& drawing) {
+    try {
+        return drawing.Draw();
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(fmt::format("{}:{}: {}", drawing.source->file, drawing.line, error.what()));
+    }
+}
+
+void CopyWithEdge(const Pixels& cell, Pixels& page, int left, int top) {
+    for (int y = -1; y <= cell.height; ++y) {
+        const int row = std::clamp(y, 0, cell.height - 1);
+        std::memcpy(page.At(left - 1, top + y), cell.At(0, row), 4);
+        std::memcpy(page.At(left, top + y), cell.At(0, row), static_cast<std::size_t>(cell.width) * 4);
+        std::memcpy(page.At(left + cell.width, top + y), cell.At(cell.width - 1, row), 4);
+    }
+}
+
+/// Takes out of `waiting` what fits on one page, with its place set.
+std::vector<stbrp_rect> FillPage(std::vector<stbrp_rect>& waiting) {
+    // A page about as wide as high wastes least at its lower end.
+    double area = 0;
+    int widest = 0;
+    for (const stbrp_rect& cell : waiting) {
+        area += cell.w * cell.h;
+        widest = std::max(widest, cell.w);
+    }
+    const int width = std::clamp(static_cast<int>(std::sqrt(area) * 1.15), widest, PageSide);
+
+    stbrp_context context;
+    std::vector<stbrp_node> nodes(PageSide);
+    stbrp_init_target(&context, width, PageSide, nodes.data(), PageSide);
+    stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
+
+    std::vector<stbrp_rect> placed;
+    std::ranges::copy_if(waiting, std::back_inserter(placed), &stbrp_rect::was_packed);
+    std::erase_if(waiting, [](const stbrp_rect& cell) { return cell.was_packed; });
+    return placed;
+}
+
+Pages Pack(const std::vector<Drawing>& drawings) {
+    if (drawings.size() == 1) return {{Blob(TexturePage::Encode(DrawOrBlame(drawings[0])))}, {{}}};
+
+    std::vector<stbrp_rect> waiting;
+    for (const Drawing& drawing : drawings) {
+        waiting.push_back({static_cast<int>(waiting.size()), drawing.width + 2 * Margin, drawing.height + 2 * Margin});
+    }
+    Pages packed;
+    packed.places.resize(drawings.size());
+    while (!waiting.empty()) {
+        const std::vector<stbrp_rect> cells = FillPage(waiting);
+        int width = 0, height = 0;
+        for (const stbrp_rect& cell : cells) {
+            width = std::max(width, cell.x + cell.w);
+            height = std::max(height, cell.y + cell.h);
+        }
+        Pixels page = Pixels::Blank(width, height);
+        const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };
+        for (const stbrp_rect& cell : cells) {
+            const Drawing& drawing = drawings[cell.id];
+            const int left = cell.x + Margin, top = cell.y + Margin;
+            CopyWithEdge(DrawOrBlame(drawing), page, left, top);
+            packed.places[cell.id] = {
+                static_cast<int>(packed.pages.size()),
+                {share(left, width), share(top, height), share(drawing.width, width), share(drawing.height, height)}};
+        }
+        packed.pages.emplace_back(TexturePage::Encode(page));
+    }
+    return packed;
+}
+
+std::string Encode(const Pages& packed) {
+    ByteWriter writer;
+    writer.Number(packed.pages.size());
+    for (const Blob& page : packed.pages) writer.Text(page.View());
+    for (const auto& [page, uv] : packed.places) {
+        writer.Number(static_cast<std::uint64_t>(page));
+        for (const float number : {uv.x, uv.y, uv.width, uv.height}) writer.Float(number);
+    }
+    return writer.Take();
+}
+
+std::optional<Pages> Decode(const Blob& kept, std::size_t count) try {
+    ByteReader reader(kept.View());
+    Pages packed{std::vector<Blob>(reader.Count()), std::vector<Pages::Place>(count)};
+    for (Blob& page : packed.pages) page = kept.Part(reader.Text());
+    for (auto& [page, uv] : packed.places) {
+        page = reader.Int(static_cast<int>(packed.pages.size()) - 1);
+        uv = {reader.Float(), reader.Float(), reader.Float(), reader.Float()};
+    }
+    return packed;
+} catch (const FormatError&) {
+    return std::nullopt;
+}
+
+}  // namespace
+
+Pages Pages::Of(const std::vector<Drawing>& drawings, Cache* cache) {
+    if (!cache) return Pack(drawings);
+    std::string inputs = fmt::format("pages {}\n", Version);
+    for (const Drawing& drawing : drawings) inputs += drawing.svg;
+    if (const std::optional<Blob> kept = cache->Find(inputs)) {
+        if (std::optional<Pages> packed = Decode(*kept, drawings.size())) return *std::move(packed);
+    }
+    Pages packed = Pack(drawings);
+    cache->Store(inputs, Encode(packed));
+    return packed;
+}
+
+}  // namespace ContentBuild
