@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+
+/// Tweens of scene objects. Those of position, scale and rotation belong to the object's placement, the others to the
+/// renderer or camera. For a missing object the tween is over at once.
+namespace Engine {
+
+class Camera;
+
+enum class TweenSpace { World, Local };
+enum class Axis { X, Y, Z };
+
+/// For `KillTweens` and `CompleteTweens`.
+TweenTarget PlacementOf(const Ref<SceneObject>& object);
+
+Tween TweenPosition(const Ref<SceneObject>& object, Vec3 to, double seconds, TweenSpace space = TweenSpace::World);
+Tween TweenPosition(const Ref<SceneObject>& object, Axis axis, float to, double seconds,
+                    TweenSpace space = TweenSpace::World);
+Tween TweenScale(const Ref<SceneObject>& object, Vec3 to, double seconds);
+Tween TweenScale(const Ref<SceneObject>& object, Axis axis, float to, double seconds);
+/// Each angle runs straight from what it reads to `to`, so 0 to 720 turns twice.
+Tween TweenRotation(const Ref<SceneObject>& object, Vec3 to, double seconds, TweenSpace space = TweenSpace::Local);
+
+Tween TweenColor(const Ref<Renderer>& renderer, Color to, double seconds);
+Tween TweenAlpha(const Ref<Renderer>& renderer, float to, double seconds);
+Tween TweenHalfHeight(const Ref<Camera>& camera, float to, double seconds);
+
+}  // namespace Engine
