@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "core/Prelude.h"
+#include "engine/base/Object.h"
+
+namespace Game {
+
+class SceneController;
+
+/// One visit to the login, the home world or a level. The controller owns it from the switch that makes it current to
+/// the next one. It listens for its switch events from its constructor to `SceneExit`, and answers them through
+/// `SceneController::RequestSwitch`.
+class BaseScene : public Object {
+public:
+    /// Begins the scene's loading, which must sooner or later raise `SwitchScene_LoadSceneDataFinished`.
+    virtual void SceneEnter(const std::string& /*lastSceneName*/) {}
+    /// Once, shortly after the data has loaded; not for a scene that is entered as a first load.
+    virtual void SceneShow() {}
+    /// Every frame, except while data is loading.
+    virtual void SceneUpdate() {}
+    virtual void SceneExit() {}
+
+    const std::string SceneName;
+    std::string LastSceneName;
+    bool IsScenenLoadFinished = false;
+
+protected:
+    BaseScene(SceneController& sceneController, std::string sceneName)
+        : SceneName(std::move(sceneName)), _sceneController(sceneController) {}
+
+    SceneController& _sceneController;
+};
+
+}  // namespace Game
