@@ -4,6 +4,7 @@
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/anim/StepList.h"
 #include "engine/app/Lifecycle.h"
+#include "engine/audio/Mixer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Inbox.h"
 #include "engine/base/PerRun.h"
@@ -62,6 +63,7 @@ void Frame::Run() {
     Graveyard::DestroyMarked();
     Scenes::TakeOver();
     AtEnd().Call();
+    Mixer::Step();
     Lifecycle::AnnounceQuit();
     Graveyard::FreeMemory();
 }

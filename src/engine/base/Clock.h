@@ -23,6 +23,7 @@ namespace Clock {
 
 inline constexpr int FramesPerSecond = 60;
 inline constexpr double FrameSeconds = 1.0 / FramesPerSecond;
+inline constexpr double FixedStepSeconds = 0.02;
 /// What lasts d ends in the first frame in which d, less this, has passed.
 inline constexpr double Tolerance = 1e-6;
 /// Where the virtual clock starts unless told otherwise: 2026-03-21 10:00 UTC.

@@ -4,6 +4,8 @@
 
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
+#include "engine/audio/SoundListener.h"
+#include "engine/audio/SoundSource.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -16,8 +18,10 @@ using ComponentKinds::ReaderOf;
 struct Kinds {
     std::map<std::string, ComponentKinds::Reader, std::less<>> readers{
         {"camera", ReaderOf<Camera>},
+        {"listener", ReaderOf<SoundListener>},
         {"particles", ReaderOf<ParticleEmitter>},
         {"skeleton", ReaderOf<SkeletonPlayer>},
+        {"sound", ReaderOf<SoundSource>},
         {"sprite", ReaderOf<SpriteRenderer>},
     };
 };

@@ -1,0 +1,116 @@
+#include "engine/audio/SoundDevice.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <cmath>
+
+#include "engine/base/Console.h"
+
+namespace Engine {
+namespace {
+
+constexpr int SampleRate = 44100;  // that of the game's sounds, so that nothing is resampled
+constexpr int BufferSamples = 1024;
+
+SDL_RWops* ReaderOf(const Blob& data) {
+    return SDL_RWFromConstMem(data.View().data(), static_cast<int>(data.View().size()));
+}
+
+}  // namespace
+
+struct SoundDevice::Stream {
+    int voice = 0;
+    Blob data;  // the audio thread reads it, also after the clip's bundle has closed
+    std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> music;
+};
+
+std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (hasDriver && Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, BufferSamples, nullptr, 0) == 0) {
+        return std::unique_ptr<SoundDevice>(new SoundDevice);
+    }
+    Console::Warning("No sound device, the game stays silent: {}", SDL_GetError());
+    if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return nullptr;
+}
+
+SoundDevice::SoundDevice() {
+    Mix_AllocateChannels(VoiceCount);
+}
+
+SoundDevice::~SoundDevice() {
+    stream_.reset();
+    decoded_.clear();
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundDevice::Start(int voice, const std::shared_ptr<SoundClip>& clip, bool loops, float volume) {
+    Halt(voice);
+    const int repeats = loops ? -1 : 0;
+    if (clip->Length() > LongClipSeconds && OpenStream(voice, *clip)) {
+        SetVolume(voice, volume);
+        Mix_PlayMusic(stream_->music.get(), repeats);
+    } else if (Mix_Chunk* samples = SamplesOf(clip)) {
+        SetVolume(voice, volume);
+        Mix_PlayChannel(voice, samples, repeats);
+    }
+}
+
+void SoundDevice::SetVolume(int voice, float volume) {
+    const auto level = static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
+    if (!IsStream(voice)) {
+        Mix_Volume(voice, level);
+    } else if (Mix_VolumeMusic(-1) != level) {  // setting it waits for the audio thread
+        Mix_VolumeMusic(level);
+    }
+}
+
+void SoundDevice::Halt(int voice) {
+    if (IsStream(voice)) stream_.reset();
+    Mix_HaltChannel(voice);
+}
+
+bool SoundDevice::IsBusy(int voice) const {
+    return (IsStream(voice) ? Mix_PlayingMusic() : Mix_Playing(voice)) != 0;
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    if (paused) {
+        Mix_Pause(-1);
+        Mix_PauseMusic();
+    } else {
+        Mix_Resume(-1);
+        Mix_ResumeMusic();
+    }
+}
+
+bool SoundDevice::IsStream(int voice) const {
+    return stream_ && stream_->voice == voice;
+}
+
+bool SoundDevice::OpenStream(int voice, const SoundClip& clip) {
+    if (stream_ && Mix_PlayingMusic()) return false;
+    Mix_Music* music = Mix_LoadMUS_RW(ReaderOf(clip.Data()), SDL_TRUE);
+    if (music) stream_.reset(new Stream{voice, clip.Data(), {music, Mix_FreeMusic}});
+    return music != nullptr;
+}
+
+Mix_Chunk* SoundDevice::SamplesOf(const std::shared_ptr<SoundClip>& clip) {
+    if (const auto known = decoded_.find(clip->InstanceId()); known != decoded_.end()) {
+        return known->second.samples.get();
+    }
+    std::erase_if(decoded_, [](const auto& entry) {
+        const auto other = entry.second.clip.lock();
+        return !other || other->IsEmptied();
+    });
+
+    Mix_Chunk* samples = Mix_LoadWAV_RW(ReaderOf(clip->Data()), SDL_TRUE);
+    if (!samples) Console::Error("The sound {} cannot be decoded: {}", clip->Path(), Mix_GetError());
+    decoded_[clip->InstanceId()] = {clip, {samples, Mix_FreeChunk}};
+    return samples;
+}
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <unordered_map>
+
+#include "engine/audio/SoundClip.h"
+
+struct Mix_Chunk;
+
+namespace Engine {
+
+/// The open sound output with its numbered voices; the `Mixer` owns it. A short clip is decoded at its first play and
+/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music; as there is
+/// only one such stream, a second long clip at the same time is decoded whole.
+class SoundDevice {
+public:
+    static constexpr int VoiceCount = 32;
+    static constexpr double LongClipSeconds = 10;
+
+    /// None, with a warning, when the system has no output.
+    static std::unique_ptr<SoundDevice> Open();
+    SoundDevice(const SoundDevice&) = delete;
+    SoundDevice& operator=(const SoundDevice&) = delete;
+    ~SoundDevice();
+
+    /// Replaces what the voice plays. A clip that cannot be decoded stays silent, with one console line.
+    void Start(int voice, const std::shared_ptr<SoundClip>& clip, bool loops, float volume);
+    void SetVolume(int voice, float volume);
+    void Halt(int voice);
+    bool IsBusy(int voice) const;
+    void SetPaused(bool paused);
+
+private:
+    struct Stream;
+    struct Decoded {
+        std::weak_ptr<SoundClip> clip;
+        std::shared_ptr<Mix_Chunk> samples;  ///< none when decoding failed
+    };
+
+    SoundDevice();
+    bool IsStream(int voice) const;
+    bool OpenStream(int voice, const SoundClip& clip);
+    Mix_Chunk* SamplesOf(const std::shared_ptr<SoundClip>& clip);
+
+    std::unique_ptr<Stream> stream_;
+    std::unordered_map<std::int32_t, Decoded> decoded_;  ///< by the clip's instance id
+};
+
+}  // namespace Engine
