@@ -50,6 +50,8 @@ public:
         return *instance;
     }
 
+    static bool IsLoaded() { return Engine::PerRun<Slot>()._instance != nullptr; }
+
     /// Merges the table's file in that folder into the rows: a row replaces the one with its id, in that one's
     /// place, and no row is ever taken away. Throws `TableError`, and then has changed nothing.
     void Deserialize(const std::string& bytesFileDir) {
