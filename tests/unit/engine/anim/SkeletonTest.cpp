@@ -1,0 +1,155 @@
+#include "engine/anim/Skeleton.h"
+
+#include "engine/anim/SkeletonPlayer.h"
+#include "engine/assets/NodeReader.h"
+#include "engine/render/Batch.h"
+#include "engine/scene/SceneObject.h"
+#include "support/EngineTest.h"
+#include "support/TestAssets.h"
+
+namespace Engine {
+namespace {
+
+constexpr const char* Atlas = "hand 0 0 10 20 0 20\nfist 10 0 10 10 15 5\n";
+constexpr const char* Rig = R"(<skeleton>
+  <bone name="arm" position="100 0" angle="90"><bone name="hand" position="50 0"/></bone>
+  <slot name="hand"><attachment name="hand"/><attachment name="fist"/></slot>
+  <animation name="raise">
+    <turn bone="arm" keys="0:0 1:60" ease="Linear"/><move bone="hand" keys="0:0 1:8,0:QuadIn"/>
+    <show slot="hand" keys="0.5:fist 1:none"/><color slot="hand" keys="0:#fff 1:#ffffff00:Linear"/>
+  </animation>
+  <animation name="hold" length="0.5"><turn bone="arm" keys="0:-40"/></animation>
+</skeleton>)";
+
+class SkeletonTest : public EngineTest {
+protected:
+    SkeletonTest() { player_->SetSkeleton(Make(Atlas)); }
+
+    static std::shared_ptr<Skeleton> Make(std::string_view atlas) {
+        const PictureRegion region{.texture = Texture::Create(Pixels::Blank(1, 1)), .size = {20, 20}};
+        const auto material = std::make_shared<Material>("", std::make_shared<Picture>("", region));
+        return Skeleton::FromBytes("Robot", atlas, material, TestAssets::Xml(Rig).Encode());
+    }
+    float ArmAngle() const { return player_->Pose().bones[1].angle; }
+    Ref<SkeletonPlay> Counted(Ref<SkeletonPlay> play) {
+        play->OnComplete().Add(Bind(scope_, [this] { ++completions_; }));
+        return play;
+    }
+
+    Ref<SkeletonPlayer> player_ = SceneObject::Create()->Add<SkeletonPlayer>();
+    int completions_ = 0;
+};
+
+TEST_F(SkeletonTest, APartHangsOnItsBones) {
+    Batch batch;
+    batch.Begin({200, 200});
+    player_->Draw(batch, {.localToTarget = Affine::Scaling({100, 100})});
+    ASSERT_EQ(batch.QuadCount(), 1);
+    EXPECT_LT((batch.Vertices()[1].position - Vec2{80, 60}).Length(), 0.01f);
+    EXPECT_EQ(batch.Vertices()[1].uv, (Vec2{0.5f, 0}));
+    EXPECT_LT((player_->GetSkeleton()->Bounds().Centre() - Vec2{90, 55}).Length(), 0.01f);
+}
+
+TEST_F(SkeletonTest, ASinglePlayFollowsItsKeysAndKeepsItsLastFrame) {
+    Counted(player_->Play(0, "raise", false));
+    RunFrames(29);
+    EXPECT_EQ(player_->Pose().slots[0].attachment, 0);
+    RunFrames();
+    const SkeletonPose half = player_->Pose();
+    EXPECT_FLOAT_EQ(half.bones[1].angle, 120);
+    EXPECT_FLOAT_EQ(half.bones[2].position.x, 52);
+    EXPECT_FLOAT_EQ(half.slots[0].color.a, 0.5f);
+    EXPECT_EQ(half.slots[0].attachment, 1);
+
+    RunFrames(29);
+    EXPECT_EQ(completions_, 0);
+    RunSeconds(2);
+    EXPECT_EQ(completions_, 1);
+    EXPECT_FLOAT_EQ(ArmAngle(), 150);
+    EXPECT_EQ(player_->Pose().slots[0].attachment, -1);
+    player_->Reset();
+    EXPECT_FLOAT_EQ(ArmAngle(), 90);
+}
+
+TEST_F(SkeletonTest, ALoopCompletesEachPassUntilItIsReplaced) {
+    Counted(player_->Play(0, "hold", true));
+    RunFrames(89);
+    EXPECT_EQ(completions_, 2);
+    player_->Owner().SetActive(false);
+    RunFrames(5);
+    player_->Owner().SetActive(true);
+    RunFrames();
+    EXPECT_EQ(completions_, 3);
+    RunFrames(29);
+    player_->Play(0, "hold", true);
+    RunSeconds(1);
+    EXPECT_EQ(completions_, 3);
+}
+
+TEST_F(SkeletonTest, AnimationsOfATrackBlendAndAHigherTrackOverrules) {
+    player_->Play(0, "raise", false);
+    RunSeconds(1);
+    player_->Play(0, "hold", true);
+    EXPECT_NEAR(ArmAngle(), 150, 0.01);
+    RunFrames(6);
+    EXPECT_NEAR(ArmAngle(), 100, 0.01);
+    EXPECT_NEAR(player_->Pose().bones[2].position.x, 54, 0.01);  // what the new one has no keys for goes home
+    RunFrames(6);
+    EXPECT_FLOAT_EQ(ArmAngle(), 50);
+
+    player_->Play(3, "hold", false);
+    player_->Play(0, "raise", false);
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(ArmAngle(), 50);
+    EXPECT_FLOAT_EQ(player_->Pose().bones[2].position.x, 58);
+}
+
+TEST_F(SkeletonTest, AMissingAnimationChangesNothingAndCompletesOnceLater) {
+    const auto running = player_->Play(0, "hold", true);
+    Counted(player_->Play(0, "dance", true));
+    EXPECT_EQ(player_->Current(0), running);
+    EXPECT_EQ(player_->LengthOf("dance"), 0);
+    RunFrames();
+    EXPECT_EQ(completions_, 1);
+    RunFrames(5);
+    EXPECT_EQ(completions_, 1);
+}
+
+TEST_F(SkeletonTest, ACompletionMayPlayOnOrDestroyTheObject) {
+    player_->Play(0, "hold", false)->OnComplete().Add(Bind(scope_, [&] {
+        player_->Play(0, "hold", false)->OnComplete().Add(Bind(scope_, [&] { player_->Owner().DestroyNow(); }));
+    }));
+    Counted(player_->Play(1, "raise", false));  // ends in the same frame as the second play
+    RunSeconds(1);
+    EXPECT_FALSE(player_);
+    EXPECT_EQ(completions_, 0);
+}
+
+TEST_F(SkeletonTest, MissingOrBrokenFilesShowNothing) {
+    for (const auto& skeleton : {Skeleton::Build("Robot", {}, {}, {}), Make("hand 0 0 10"), Make("hand 0 0 1 1 0 0")}) {
+        player_->SetSkeleton(skeleton);
+        Counted(player_->Play(0, "raise", false));
+        RunFrames();
+        EXPECT_EQ(skeleton->Name(), "Robot");
+        EXPECT_FALSE(skeleton->Sheet());
+    }
+    EXPECT_EQ(completions_, 3);
+    EXPECT_EQ(TakeMessages("\"Robot\" is broken"), 2);
+}
+
+TEST_F(SkeletonTest, FaultsOfARigAreNamedWithTheirLine) {
+    for (const char* fault : {R"(<bone name="arm"/>)", R"(<slot name="leg"/>)", R"(<slot name="root" shows="cap"/>)",
+                              R"(<animation name="a"><turn bone="leg" keys="0:1"/></animation>)",
+                              R"(<animation name="a"><turn bone="arm" keys="0:1 1:2:Wobbly"/></animation>)",
+                              R"(<animation name="a"><show slot="arm" keys="0:cap"/></animation>)",
+                              R"(<animation name="a" length="1"><move bone="arm" keys="2:1"/></animation>)"}) {
+        DataReport report;
+        const auto xml = fmt::format("<skeleton><bone name='arm'/><slot name='arm'/>\n{}</skeleton>", fault);
+        SkeletonRig::Read(TestAssets::Xml(xml), report);
+        ASSERT_EQ(report.problems.size(), 1) << fault;
+        EXPECT_EQ(report.problems[0].line, 2) << fault;
+    }
+}
+
+}  // namespace
+}  // namespace Engine
