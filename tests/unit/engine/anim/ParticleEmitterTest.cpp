@@ -16,7 +16,8 @@ protected:
 
     Ref<ParticleEmitter> Make(std::string_view attributes, std::string_view below = "") {
         DataReport report;
-        const auto xml = fmt::format("<object><particles {}/><object><particles {}/></object></object>", attributes, below);
+        const auto xml =
+            fmt::format("<object><particles {}/><object><particles {}/></object></object>", attributes, below);
         const auto object = ObjectPlan::ReadObject(TestAssets::Xml(xml), report, Reading::Load).BuildAsleep(nullptr);
         report.ThrowIfFaulty();
         object->Add<HookProbe>(journal_);

@@ -8,9 +8,8 @@ namespace {
 
 using SceneObjectTest = EngineTest;
 
-#define EXPECT_AT(actual, ...)                                      \
-    EXPECT_LT(((actual) - Vec3{__VA_ARGS__}).Length(), 1e-3f)       \
-        << (actual).x << " " << (actual).y << " " << (actual).z
+#define EXPECT_AT(actual, ...) \
+    EXPECT_LT(((actual) - Vec3{__VA_ARGS__}).Length(), 1e-3f) << (actual).x << " " << (actual).y << " " << (actual).z
 
 std::string ChildNames(const Ref<SceneObject>& parent) {
     std::string names;

@@ -37,12 +37,12 @@ protected:
             </object>
             <object name="Old"><camera main="true"/></object></scene>)");
         first.links = {"Assets/Res/Badge.png"};
-        WriteContent(DataFolder() + "/content",
-                     {first, PictureEntry("Assets/Res/Badge.png", {8, 8}),
-                      XmlEntry("Assets/Scenes/Second.scene", SceneFile::Kind, R"(<scene>
+        WriteContent(DataFolder() + "/content", {first, PictureEntry("Assets/Res/Badge.png", {8, 8}),
+                                                 XmlEntry("Assets/Scenes/Second.scene", SceneFile::Kind, R"(<scene>
                           <object name="Early"><Seeker wants="Map/Late"/></object>
                           <object name="Map"><object name="Late"/></object></scene>)"),
-                      XmlEntry("Assets/Scenes/Broken.scene", SceneFile::Kind, "<scene><object><Nobody/></object></scene>")});
+                                                 XmlEntry("Assets/Scenes/Broken.scene", SceneFile::Kind,
+                                                          "<scene><object><Nobody/></object></scene>")});
         EXPECT_TRUE(Scenes::LoadNow("First"));
     }
 };
