@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "assets/PlainFiles.h"
+#include "assets/SceneBuilders.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
 
@@ -13,8 +14,9 @@ namespace ContentBuild {
 std::span<const Builder> AllBuilders() {
     // A builder that asks what exists stands after those that make it: the tables come last.
     static const Builder builders[] = {
-        {{".font"}, BuildFonts}, {{".ogg"}, BuildSounds},    {{".txt"}, BuildTexts},
-        {{".json"}, BuildJson},  {{".asset"}, BuildRecords}, {{".svg", ".spriteatlas"}, BuildPictures},
+        {{".font"}, BuildFonts},     {{".ogg"}, BuildSounds},       {{".txt"}, BuildTexts},
+        {{".json"}, BuildJson},      {{".asset"}, BuildRecords},    {{".svg", ".spriteatlas"}, BuildPictures},
+        {{".skel"}, BuildSkeletons}, {{".prefab"}, BuildTemplates}, {{".scene"}, BuildScenes},
         {{".csv"}, BuildTables},
     };
     return builders;
