@@ -8,6 +8,7 @@
 
 #include "engine/app/App.h"
 #include "engine/base/PerRun.h"
+#include "engine/io/Folders.h"
 
 namespace Engine {
 
@@ -28,6 +29,8 @@ Sandbox::~Sandbox() {
 void Sandbox::NewRun() {
     EndRun();
     App::BeginRun({.data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
+    // Beside the game's content the build puts the same again with that of the tests.
+    Folders::FindContent(std::filesystem::path(Folders::Content()).replace_filename("test-content"));
     Device::Override() = {.platform = Platform::Linux, .language = setup_.language, .network = false};
 }
 
