@@ -7,15 +7,19 @@
 namespace Engine {
 namespace {
 
-/// Two paths that cross on the scene's one tile. The far tiles get the lower order, as their edges must be covered.
+/// Two paths that cross on the scene's one tile. A darker copy of each tile, lower in the order, is their edge.
 void LayPaths() {
     const auto crossing = Scenes::Find("Crossing");
-    for (int step = -24; step <= 24; ++step) {
-        for (const float side : {-1.0f, 1.0f}) {
-            const auto tile = SceneObject::Create("Tile", crossing);
-            tile->SetLocalPosition(Vec3{0.5196f * side, 0.3f, 0.3f} * static_cast<float>(step));
-            tile->Add<SpriteRenderer>(crossing->Find<SpriteRenderer>()->GetSprite())
-                ->SetSortingLayer(SortingLayer::GrassLand);
+    const auto lay = [&](Vec3 position, Color color, int order) {
+        const auto tile = SceneObject::Create("Tile", crossing);
+        tile->SetLocalPosition(position);
+        tile->Add<SpriteRenderer>(SpriteRenderer::Authored{{color, SortingLayer::GrassLand, order},
+                                                           crossing->Find<SpriteRenderer>()->GetSprite()});
+    };
+    for (float step = -24; step <= 24; ++step) {
+        for (const float x : {-0.5196f, 0.5196f}) {
+            lay({x * step, 0.3f * step, 0}, {}, 1);
+            lay({x * step, 0.3f * step - 0.07f, 0}, Color::Rgb(0xDAC4AB), 0);
         }
     }
 }

@@ -3,9 +3,9 @@
 
 #include "engine/app/Picture.h"
 #include "engine/io/Device.h"
-#include "engine/io/Folders.h"
 #include "support/EngineTest.h"
 #include "support/driver/Place.h"
+#include "support/driver/Sandbox.h"
 
 namespace Engine {
 namespace {
@@ -16,7 +16,7 @@ class Places : public EngineTest, public testing::WithParamInterface<Visit> {};
 
 TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
     const auto [place, language] = GetParam();
-    Folders::FindContent();
+    UseTestContent();
     Device::Override().language = language;
     place->reach();
     Play::Wait(1);

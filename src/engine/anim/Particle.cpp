@@ -12,22 +12,25 @@ Vec2 Heading(float degrees) {
 }
 
 /// A point of the shape, which here is one unit wide and high.
-Vec2 PointIn(ParticleRecipe::Shape shape, Random& random) {
+Vec2 PointIn(ParticleRecipe::Shape shape, float shareOfRound, Random& random) {
     if (shape == ParticleRecipe::Shape::Box) return {random.Float(-0.5f, 0.5f), random.Float(-0.5f, 0.5f)};
     const float radius = shape == ParticleRecipe::Shape::Ring ? 1 : std::sqrt(random.Float());
-    return Heading(random.Float(0, 360)) * (radius / 2);
+    return Heading(shareOfRound * 360) * (radius / 2);
 }
 
 }  // namespace
 
-Particle Particle::Born(const ParticleRecipe& recipe, float age, const Affine& emitterToWorld) {
+Particle Particle::Born(const ParticleRecipe& recipe, float age, const Affine& emitterToWorld,
+                        ParticleRecipe::Range slice) {
     Random& random = Random::Looks();
     const auto draw = [&](ParticleRecipe::Range range) { return Lerp(range.from, range.to, random.Float()); };
 
     Particle particle{.age = age, .life = draw(recipe.life), .emitterToWorld = emitterToWorld};
-    particle.start = PointIn(recipe.shape, random) * recipe.area;
+    const float share = draw(slice);
+    particle.start = PointIn(recipe.shape, recipe.outwards ? share : random.Float(), random) * recipe.area;
     const float distance = particle.start.Length();
-    const Vec2 heading = recipe.outwards && distance > 0 ? particle.start / distance : Heading(draw(recipe.direction));
+    const float direction = Lerp(recipe.direction.from, recipe.direction.to, share);
+    const Vec2 heading = recipe.outwards && distance > 0 ? particle.start / distance : Heading(direction);
     particle.velocity = heading * draw(recipe.speed);
     particle.size = draw(recipe.size);
     particle.angle = draw(recipe.angle);

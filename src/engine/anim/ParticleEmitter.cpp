@@ -74,7 +74,7 @@ void ParticleEmitter::Emit() {
     const Vec2 moved = toWorld.origin - lastPlace_.value_or(toWorld.origin);
     lastPlace_ = toWorld.origin;
 
-    for (int i = frame_ == 1 ? recipe.burst : 0; i > 0; --i) Bear(0, toWorld);
+    if (frame_ == 1) Burst(toWorld);
     PayOff(owedByTime_, recipe.perSecond * Clock::FrameSeconds, toWorld, moved);
     PayOff(owedByWay_, recipe.perUnit * toWorld.Inverse().ApplyToDirection(moved).Length(), toWorld, moved);
 
@@ -82,6 +82,12 @@ void ParticleEmitter::Emit() {
         frame_ = 0;
         emitting_ = settings_.loop;
     }
+}
+
+void ParticleEmitter::Burst(const Affine& toWorld) {
+    // Each gets a slice of the round of its own: left to chance, a burst has gaps and clumps.
+    const auto count = static_cast<float>(settings_.recipe->burst);
+    for (float i = 0; i < count; ++i) Bear(0, toWorld, {i / count, (i + 1) / count});
 }
 
 void ParticleEmitter::PayOff(double& owed, double added, const Affine& toWorld, Vec2 moved) {
@@ -94,9 +100,9 @@ void ParticleEmitter::PayOff(double& owed, double added, const Affine& toWorld, 
     }
 }
 
-void ParticleEmitter::Bear(float age, const Affine& toWorld) {
+void ParticleEmitter::Bear(float age, const Affine& toWorld, ParticleRecipe::Range slice) {
     if (std::ssize(particles_) >= settings_.recipe->most) return;
-    const Particle particle = Particle::Born(*settings_.recipe, age, toWorld);
+    const Particle particle = Particle::Born(*settings_.recipe, age, toWorld, slice);
     if (particle.age < particle.life) particles_.push_back(particle);
 }
 
@@ -106,7 +112,14 @@ void ParticleEmitter::EndIfDone() {
         if (emitter->HasWork()) return;
     }
     playing_ = false;
+
+    // An emitter above may have waited for this one alone, and has had its turn already.
+    Ref<ParticleEmitter> above;
+    for (auto object = Owner().Parent(); object && !above; object = object->Parent()) {
+        above = object->Find<ParticleEmitter>();
+    }
     RunStopAction();
+    if (above && above->playing_) above->EndIfDone();
 }
 
 void ParticleEmitter::RunStopAction() {

@@ -69,7 +69,8 @@ private:
     void Emit();
     /// Gives birth to the whole particles that `owed` has grown to, spread over the last frame.
     void PayOff(double& owed, double added, const Affine& toWorld, Vec2 moved);
-    void Bear(float age, const Affine& toWorld);
+    void Burst(const Affine& toWorld);
+    void Bear(float age, const Affine& toWorld, ParticleRecipe::Range slice = {0, 1});
     bool HasWork() const { return emitting_ || !particles_.empty(); }
     void EndIfDone();
     void RunStopAction();

@@ -12,6 +12,11 @@
 
 namespace Engine {
 
+void UseTestContent() {
+    if (!Folders::FindContent()) return;
+    Folders::FindContent(std::filesystem::path(Folders::Content()).replace_filename("test-content"));
+}
+
 Sandbox::Sandbox(Setup setup)
     : setup_(std::move(setup)), dataFolder_(std::filesystem::temp_directory_path() / "yurbel-run-XXXXXX") {
     if (!mkdtemp(dataFolder_.data())) throw std::runtime_error("Cannot create " + dataFolder_);
@@ -29,8 +34,7 @@ Sandbox::~Sandbox() {
 void Sandbox::NewRun() {
     EndRun();
     App::BeginRun({.data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
-    // Beside the game's content the build puts the same again with that of the tests.
-    Folders::FindContent(std::filesystem::path(Folders::Content()).replace_filename("test-content"));
+    UseTestContent();
     Device::Override() = {.platform = Platform::Linux, .language = setup_.language, .network = false};
 }
 
