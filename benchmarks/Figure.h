@@ -20,7 +20,7 @@ struct Measure {
     std::string unit;
 };
 
-inline Measure Seconds(std::string benchmark) {
+inline Measure InSeconds(std::string benchmark) {
     return {.benchmark = std::move(benchmark), .unit = "s"};
 }
 inline Measure Milliseconds(std::string benchmark) {

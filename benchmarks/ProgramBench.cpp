@@ -30,7 +30,7 @@ void FirstPicture(benchmark::State& state) {
     state.counters["peakMB"] = std::atof(Files::Read(peakFile).value_or("").c_str()) * 1024 / 1e6;
 }
 BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond);
-const Figure start("program start to first picture", Seconds("FirstPicture"), AtMost(1));
+const Figure start("program start to first picture", InSeconds("FirstPicture"), AtMost(1));
 const Figure memory("memory at the first picture", Counted("FirstPicture", "peakMB", "MB"), AtMost(250));
 
 void Rebuild(benchmark::State& state) {
@@ -49,7 +49,7 @@ void Rebuild(benchmark::State& state) {
     }
 }
 BENCHMARK(Rebuild)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
-const Figure rebuild("release build after a change in the largest .cpp file", Seconds("Rebuild"), AtMost(10));
+const Figure rebuild("release build after a change in the largest .cpp file", InSeconds("Rebuild"), AtMost(10));
 
 }  // namespace
 }  // namespace Engine
