@@ -11,8 +11,6 @@ fail() {
     exit 1
 }
 
-build_content() { mkdir -p build/content; }
-
 # install_packages [MORE…]
 install_packages() {
     command -v dpkg-query >/dev/null || return 0 # elsewhere CMake names what is missing

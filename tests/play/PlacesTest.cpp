@@ -5,7 +5,6 @@
 #include "engine/io/Device.h"
 #include "support/EngineTest.h"
 #include "support/driver/Place.h"
-#include "support/driver/Sandbox.h"
 
 namespace Engine {
 namespace {
@@ -16,7 +15,6 @@ class Places : public EngineTest, public testing::WithParamInterface<Visit> {};
 
 TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
     const auto [place, language] = GetParam();
-    UseTestContent();
     Device::Override().language = language;
     place->reach();
     Play::Wait(1);
@@ -34,7 +32,6 @@ std::string NameOfVisit(const testing::TestParamInfo<Visit>& info) {
     return name + (language == SystemLanguage::English ? "_en" : "_tc");
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(Places);
 INSTANTIATE_TEST_SUITE_P(Every, Places,
                          testing::Combine(testing::ValuesIn(Place::All()),
                                           testing::Values(SystemLanguage::English, SystemLanguage::ChineseSimplified)),

@@ -1,26 +1,16 @@
 #include "support/EngineTest.h"
 
-#include <cstdlib>
-#include <filesystem>
-
-#include "engine/app/Frame.h"
-#include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
-#include "engine/base/Random.h"
-#include "engine/io/Device.h"
-#include "engine/io/Folders.h"
+#include "support/driver/Play.h"
 
 namespace Engine {
 
 EngineTest::EngineTest()
-    : dataFolder_(std::filesystem::temp_directory_path() / "yurbel-test-XXXXXX"),
-      listener_([this](const ConsoleMessage& message) {
+    : listener_([this](const ConsoleMessage& message) {
           const std::lock_guard lock(mutex_);
           messages_.push_back(message);
       }) {
-    EXPECT_NE(mkdtemp(dataFolder_.data()), nullptr);
     Console::SetEcho(false);
-    BeginRun();
 }
 
 EngineTest::~EngineTest() {
@@ -30,30 +20,20 @@ EngineTest::~EngineTest() {
         if (message.type == MessageType::Log || message.type == MessageType::Warning) continue;
         ADD_FAILURE() << "Unexpected on the console: " << message.text << '\n' << message.stack;
     }
-    std::error_code ignored;
-    std::filesystem::remove_all(dataFolder_, ignored);
-}
-
-void EngineTest::BeginRun() {
-    EndRun();
-    Clock::UseVirtual();
-    Random::SeedRun(1);
-    Folders::SetData(dataFolder_);
-    Device::Override() = {.platform = Platform::Linux, .language = SystemLanguage::English, .network = false};
 }
 
 void EngineTest::NewRun() {
     scope_.End();
-    BeginRun();
+    sandbox_.NewRun();
     scope_.Begin();
 }
 
 void EngineTest::RunFrames(int count) {
-    for (int i = 0; i < count; ++i) Frame::Run();
+    Play::Frames(count);
 }
 
 void EngineTest::RunSeconds(double seconds) {
-    RunFrames(static_cast<int>(Clock::FramesIn(seconds)));
+    Play::Wait(seconds);
 }
 
 int EngineTest::TakeMessages(std::string_view part) {

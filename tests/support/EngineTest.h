@@ -9,11 +9,12 @@
 
 #include "engine/base/Console.h"
 #include "engine/base/Scope.h"
+#include "support/driver/Sandbox.h"
 
 namespace Engine {
 
-/// The fixture of every test that needs a run: virtual clock, fixed seed, a data folder of its own, no network. An
-/// error or exception on the console that the test did not take fails it.
+/// The fixture of every test that needs a run, which it gets in a `Sandbox`. An error or exception on the console that
+/// the test did not take fails it.
 class EngineTest : public testing::Test {
 protected:
     EngineTest();
@@ -29,18 +30,16 @@ protected:
     int TakeMessages(std::string_view part);
     std::vector<ConsoleMessage> Messages();
 
-    const std::string& DataFolder() const { return dataFolder_; }
+    const std::string& DataFolder() const { return sandbox_.DataFolder(); }
 
     /// A receiver for the test's own lambdas: `Bind(scope_, [&] { … })`.
     Scope scope_;
 
 private:
-    void BeginRun();
-
-    std::string dataFolder_;
     std::mutex mutex_;
     std::vector<ConsoleMessage> messages_;
     ConsoleListener listener_;
+    Sandbox sandbox_;
 };
 
 }  // namespace Engine

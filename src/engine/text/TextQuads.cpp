@@ -54,15 +54,19 @@ void TextQuads::Draw(std::span<const Paragraph::Letter> letters, const TextStyle
         map.origin = {std::floor(map.origin.x + 0.5f), std::floor(map.origin.y + 0.5f)};
     }
     std::span<const Batch::Vertex> rest = vertices_;
-    for (const PageRun& run : runs_) {
-        batch.Add(run.page, map, rest.first(run.vertexCount), paint);
-        rest = rest.subspan(run.vertexCount);
+    // An outline shines through fading letters and would make them muddy, so it fades sooner.
+    Paint outlinePaint = paint;
+    outlinePaint.tint.a *= paint.tint.a;
+    for (std::size_t i = 0; i < runs_.size(); ++i) {
+        batch.Add(runs_[i].page, map, rest.first(runs_[i].vertexCount), i < outlineRuns_ ? outlinePaint : paint);
+        rest = rest.subspan(runs_[i].vertexCount);
     }
 }
 
 void TextQuads::Build(std::span<const Paragraph::Letter> letters, const TextStyle& style, float scale) {
     vertices_.clear();
     runs_.clear();
+    outlineRuns_ = 0;
     builtScale_ = scale;
     builtLetters_ = letters.size();
 
@@ -74,6 +78,7 @@ void TextQuads::Build(std::span<const Paragraph::Letter> letters, const TextStyl
                      *style.outline);
         }
     }
+    outlineRuns_ = runs_.size();
     for (const Paragraph::Letter& letter : letters) {
         const bool plump = style.plump && !Characters::IsFullWidth(letter.code);
         AddGlyph(letter, plump ? Plumpness : 0, letter.top, letter.bottom);
@@ -94,7 +99,7 @@ void TextQuads::AddGlyph(const Paragraph::Letter& letter, float spreadShare, Col
         GlyphAtlas::Instance().Get({letter.font, letter.glyph, size, x - pen.x, size * spreadShare});
     if (!cell.page) return;
 
-    if (runs_.empty() || runs_.back().page != cell.page) runs_.push_back({cell.page});
+    if (runs_.size() == outlineRuns_ || runs_.back().page != cell.page) runs_.push_back({cell.page});
     runs_.back().vertexCount += 4;
     for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}}) {
         const Vec2 offset = cell.area.Position() + cell.area.Size() * corner;

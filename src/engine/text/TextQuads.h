@@ -30,6 +30,7 @@ private:
 
     std::vector<Batch::Vertex> vertices_;  // in pixels at `builtScale_`
     std::vector<PageRun> runs_;
+    std::size_t outlineRuns_ = 0;  // the first ones
     float builtScale_ = 0;
     std::size_t builtLetters_ = 0;
     int builtGeneration_ = 0;

@@ -8,14 +8,8 @@
 
 #include "engine/app/App.h"
 #include "engine/base/PerRun.h"
-#include "engine/io/Folders.h"
 
 namespace Engine {
-
-void UseTestContent() {
-    if (!Folders::FindContent()) return;
-    Folders::FindContent(std::filesystem::path(Folders::Content()).replace_filename("test-content"));
-}
 
 Sandbox::Sandbox(Setup setup)
     : setup_(std::move(setup)), dataFolder_(std::filesystem::temp_directory_path() / "yurbel-run-XXXXXX") {
@@ -33,8 +27,7 @@ Sandbox::~Sandbox() {
 
 void Sandbox::NewRun() {
     EndRun();
-    App::BeginRun({.data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
-    UseTestContent();
+    App::BeginRun({.content = TEST_CONTENT, .data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
     Device::Override() = {.platform = Platform::Linux, .language = setup_.language, .network = false};
 }
 

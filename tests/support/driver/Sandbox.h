@@ -7,11 +7,8 @@
 
 namespace Engine {
 
-/// Gives the run the game's built content together with that of tests/content/.
-void UseTestContent();
-
-/// A run that is the same on every machine: virtual clock, fixed seed, no network, no window, the built content and a
-/// data folder of its own. The run and the folder end with it.
+/// A run that is the same on every machine: virtual clock, fixed seed, no network, no window, the content with that of
+/// the tests, and a data folder of its own. The run and the folder end with it.
 class Sandbox {
 public:
     struct Setup {

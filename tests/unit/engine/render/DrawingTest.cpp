@@ -1,0 +1,125 @@
+#include "engine/app/Picture.h"
+#include "engine/app/Window.h"
+#include "support/EngineTest.h"
+
+namespace Engine {
+namespace {
+
+using Rgb = std::array<int, 3>;
+
+constexpr Color Red{1, 0, 0, 1};
+
+Rgb ColorAt(const Pixels& pixels, int x, int y) {
+    return {pixels.At(x, y)[0], pixels.At(x, y)[1], pixels.At(x, y)[2]};
+}
+
+class Drawing : public EngineTest {
+protected:
+    Drawing() { batch_.Begin({4, 4}); }
+
+    Rgb Show(const std::shared_ptr<Texture>& texture, const Paint& paint = {}, Color background = {0, 0, 0, 1}) {
+        batch_.Begin({4, 4});
+        batch_.SetBackground(background);
+        batch_.Add(texture, Affine(), {0, 0, 4, 4}, Batch::WholeTexture, paint);
+        return ColorAt(Picture::Take(batch_), 1, 1);
+    }
+
+    Batch batch_;
+};
+
+TEST_F(Drawing, PaintsBlendAsPromised) {
+    const auto halfCovering = Texture::Create({1, 1, {100, 50, 0, 128}});
+    const struct {
+        const char* name;
+        Paint paint;
+        Rgb expected;
+    } cases[] = {
+        {"plain", {}, {100, 50, 127}},
+        {"tinted", {.tint = {0.5f, 1, 1, 1}}, {50, 50, 127}},
+        {"faded", {.tint = {1, 1, 1, 0.5f}}, {50, 25, 191}},
+        {"white within its shape", {.flash = 1}, {128, 128, 255}},
+        {"flashing while it fades", {.tint = {1, 1, 1, 0.5f}, .flash = 1}, {64, 64, 255}},
+        {"brighter", {.brightness = 1.5f}, {150, 75, 127}},
+        {"grey", {.grey = 1}, {59, 59, 186}},
+        {"additive", {.additive = true}, {100, 50, 255}},
+    };
+    for (const auto& [name, paint, expected] : cases) {
+        const Rgb shown = Show(halfCovering, paint, {0, 0, 1, 1});
+        for (int c = 0; c < 3; ++c) EXPECT_NEAR(shown[c], expected[c], 2) << name << ", channel " << c;
+    }
+}
+
+TEST_F(Drawing, PicturesStandUprightAndClipsNest) {
+    Pixels redOverBlue = Pixels::Blank(1, 4);
+    for (int y = 0; y < 4; ++y) redOverBlue.At(0, y)[y < 2 ? 0 : 2] = 255;
+    batch_.PushClip({0, 0, 3, 3});
+    batch_.PushClip({2, 1, 9, 9});
+    batch_.Add(Texture::Create(redOverBlue), Affine(), {0, 0, 4, 4}, Batch::WholeTexture);
+    batch_.PopClip();
+    batch_.Fill({}, {0, 0, 4, 1}, {});
+    batch_.PopClip();
+    batch_.Fill({}, {3, 3, 1, 1}, {});
+
+    const Pixels picture = Picture::Take(batch_);
+    std::string sketch;
+    for (int i = 0; i < 16; ++i) {
+        const Rgb color = ColorAt(picture, i % 4, i / 4);
+        sketch += color[1] > 128 ? 'w' : color[0] > 128 ? 'r' : color[2] > 128 ? 'b' : '.';
+    }
+    EXPECT_EQ(sketch, "www...r...b....w");
+}
+
+TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
+    for (const Paint& paint : {Paint{}, Paint{.flash = 1}, Paint{.grey = 1}, Paint{.additive = true}}) {
+        batch_.Fill({}, {0, 0, 1, 1}, paint);
+    }
+    batch_.Fill({}, {4, 0, 1, 1}, {});
+    batch_.Fill({}, {0, 0, 1, 1}, {.tint = Red.WithAlpha(0)});
+    EXPECT_EQ(batch_.QuadCount(), 4);
+    EXPECT_EQ(batch_.Runs().size(), 1u);
+}
+
+TEST_F(Drawing, MoreQuadsThanTheIndicesReachKeepTheirOrder) {
+    for (int i = 0; i < 20'000; ++i) batch_.Fill({}, {0, 0, 2, 1}, {});
+    batch_.Fill({}, {1, 0, 1, 1}, {Red});
+    const Pixels picture = Picture::Take(batch_);
+    EXPECT_EQ(ColorAt(picture, 0, 0), (Rgb{255, 255, 255}));
+    EXPECT_EQ(ColorAt(picture, 1, 0), (Rgb{255, 0, 0}));
+}
+
+TEST_F(Drawing, TheDriversCopyFollowsEditsAndGoesWithTheTexture) {
+    auto edited = Texture::CreateEditable({1, 1, {255, 0, 0, 255}});
+    EXPECT_EQ(Show(edited), (Rgb{255, 0, 0}));
+    edited->EditRows(0, 1).At(0, 0)[1] = 255;
+    EXPECT_EQ(Show(edited), (Rgb{255, 255, 0}));
+
+    int decoded = 0;
+    const auto deferred = Texture::CreateDeferred(1, 1, [&] {
+        ++decoded;
+        return Pixels{1, 1, {0, 0, 255, 255}};
+    });
+    EXPECT_EQ(decoded, 0);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Show(deferred), (Rgb{0, 0, 255}));
+    EXPECT_EQ(decoded, 1);
+
+    edited.reset();
+    deferred->Clear();
+    EXPECT_EQ(Show(deferred), (Rgb{0, 0, 0}));
+    EXPECT_EQ(Window::ForPictures()->Drawing().TextureCount(), 0);
+}
+
+TEST_F(Drawing, PngKeepsThePixelsAndABrokenOneGivesOneLine) {
+    const Pixels pixels{2, 1, {10, 20, 30, 255, 64, 32, 0, 128}};
+    const std::string file = pixels.EncodePng();
+    EXPECT_EQ(Pixels::Decode(file, "whole"), pixels);
+
+    std::string huge = file;
+    huge[17] = 0x7F;
+    for (const std::string& broken : {std::string(), file.substr(0, 20), file.substr(0, 45), huge}) {
+        EXPECT_FALSE(Pixels::Decode(broken, "rose.png"));
+        EXPECT_EQ(TakeMessages("rose.png"), 1);
+    }
+}
+
+}  // namespace
+}  // namespace Engine
