@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <array>
 #include <stdexcept>
 
 #include "engine/app/Lifecycle.h"
@@ -19,6 +20,7 @@ constexpr Vec2 SmallestSize{480, 270};
 constexpr float DesktopShare = 0.85f;
 /// No finger has this number.
 constexpr long long Mouse = -1;
+constexpr const char* NoDisplay = "there is no display, so start the game on a desktop";
 
 struct Slot {
     std::unique_ptr<Window> window;
@@ -32,6 +34,14 @@ void Check(bool succeeded, const char* what) {
 bool HasFallenBackToNoDisplay() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return (driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
+}
+
+/// On Linux outside a desktop only the bare console is left, and trying Wayland would print a complaint of its own.
+void SkipAbsentDesktops() {
+    if (std::string_view(SDL_GetPlatform()) != "Linux" || SDL_GetHint(SDL_HINT_VIDEODRIVER)) return;
+    if (std::ranges::none_of(std::array{"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}, SDL_getenv)) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "kmsdrm");
+    }
 }
 
 Vec2 SizeForDesktop() {
@@ -70,14 +80,16 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    if (!shown) {
+    if (shown) {
+        SkipAbsentDesktops();
+    } else {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody would read the quit that a signal is turned into
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     }
     videoStarted_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (!shown) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    Check(videoStarted_, "there is no display; start it on a desktop");
-    if (shown && HasFallenBackToNoDisplay()) throw std::runtime_error("there is no display; start it on a desktop");
+    Check(videoStarted_, NoDisplay);
+    if (shown && HasFallenBackToNoDisplay()) throw std::runtime_error(NoDisplay);
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
