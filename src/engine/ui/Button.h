@@ -49,7 +49,7 @@ private:
     void ShowState();
 
     Mode mode_ = Mode::Plain;
-    Ref<Controller> states_, choices_;
+    Ref<Controller> choices_;
     int choice_ = 0;
     std::string selectedTitle_, sound_;
     HandlerList<> changed_;

@@ -13,6 +13,8 @@ namespace Engine::UI {
 /// sorting order and then in order of addition, and are disposed with it.
 class Component : public Widget {
 public:
+    ~Component() override { DestroyNow(); }
+
     /// Takes the child from its present parent and puts it on top of those with its sorting order.
     void AddChild(const Ref<Widget>& child);
     /// Does not dispose it.

@@ -20,6 +20,8 @@ struct Package;
 /// What has been made from a package keeps its pictures after the package has gone.
 namespace Packages {
 
+inline constexpr std::string_view AddressPrefix = "ui://";
+
 /// Answers the package's id; none, with a console line, when the bundles hold no package. One of the same name is
 /// replaced. The bundles are never closed from here.
 std::optional<int> Add(const std::shared_ptr<Bundle>& description, const std::shared_ptr<Bundle>& resources);

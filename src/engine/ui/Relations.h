@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -21,6 +23,7 @@ public:
 
     /// Replaces what `mine` followed before.
     void Keep(Edge mine, Widget& target, Edge theirs);
+    void Drop(Edge mine);
     void Clear() { links_.clear(); }
 
     /// How far the relations have moved and resized the object. Authored places in pages and transitions add this, so
@@ -29,8 +32,9 @@ public:
     Vec2 Resized() const { return resized_; }
 
 private:
-    friend class Widget;
+    friend class Builder;
     friend class Group;
+    friend class Widget;
 
     struct Link {
         Edge mine, theirs;
@@ -44,6 +48,8 @@ private:
     void Follow(const Widget& target);
     float Measure(const Widget& target, Edge edge) const;
     bool Keeps(Edge mine) const;
+    /// How far the near end of one axis moves and how much it grows, after the kept measures have changed so.
+    std::pair<float, float> Solve(Edge nearEnd, const std::array<float, 8>& changes) const;
 
     Widget& owner_;
     std::vector<Link> links_;

@@ -55,8 +55,8 @@ private:
 
     void Add(Widget& target, const Property& property, Segment segment);
     void Advance();
-    void Finish();
-    /// Writes the values for a time into the played stretch.
+    double RoundLength() const;
+    /// Writes the values for a time into a round.
     void ShowAfter(double seconds);
     static void Show(Track& track, double time);
 
@@ -64,8 +64,8 @@ private:
     std::vector<Track> tracks_;
     double length_ = 0;
     PlayOptions options_;
-    Delegate<> completion_;
-    std::int64_t frames_ = 0;
+    std::vector<Delegate<>> completions_;
+    std::int64_t firstFrame_ = 0;
     std::int64_t play_ = 0;  // which of all plays of the run this is
     bool playing_ = false;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/base/Math.h"
@@ -9,7 +10,8 @@
 
 namespace Engine {
 class Batch;
-}
+struct Paint;
+}  // namespace Engine
 
 namespace Engine::UI {
 
@@ -22,6 +24,8 @@ struct Painting {
     Affine toGlobal;
     float alpha = 1;
     bool greyed = false;
+
+    Engine::Paint With(Color color) const;
 };
 
 /// The base of every UI object: a box in its parent's space, in pixels with y down. It is made by `UI::Make` or from a
@@ -158,6 +162,7 @@ protected:
     void SetKindName(std::string name);
 
 private:
+    friend class Builder;
     friend class Component;
     friend class Controller;
     friend class Group;
@@ -166,9 +171,9 @@ private:
     friend class Toolkit;
     friend class TouchRouter;
     friend class Window;
-    friend class Builder;
 
     Affine NodeToUIWorld() const final;
+    Vec2 AnchorPoint() const { return pivotIsAnchor_ ? pivot_ : Vec2(); }
     /// Changes place and size together, and tells those that follow.
     void Reshape(Vec2 position, Vec2 size);
     virtual void OnMoved(Vec2 /*by*/) {}
@@ -176,6 +181,7 @@ private:
     virtual bool TakesTouches() const { return touchable_; }
     void HideByPage(bool hide);
     void Draw(const Painting& parent) const;
+    void DrawNodeContent(const Painting& painting) const;
     Widget* Hit(Vec2 inParent);
 
     Component* parent_ = nullptr;
@@ -190,7 +196,7 @@ private:
     std::string name_, kindName_;
     Relations relations_{*this};
     TouchHandlers touchBegin_, touchMove_, touchEnd_, click_;
-    long serial_ = 0;
+    std::int64_t serial_ = 0;  // order of creation, and its key in the toolkit
 };
 
 namespace Detail {

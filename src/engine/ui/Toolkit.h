@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Root.h"
+#include "engine/ui/TouchRouter.h"
+
+namespace Engine::UI {
+
+/// The toolkit's state for one run: it owns the UI objects and drives touches and transitions. For the toolkit itself
+/// and the frame loop; the game has no need of it.
+class Toolkit {
+public:
+    static Toolkit& Instance();
+    void OnRunEnding();
+
+    /// Step 1 of a frame.
+    static void RouteTouches();
+    /// Step 5, after the tweens: transitions, then timers.
+    static void Step();
+    /// All objects with their state, for the state dump.
+    static void Dump(std::string& out);
+    static int WidgetCount();
+
+    Root& GetRoot();
+    TouchRouter& Touches() { return touches_; }
+    void Adopt(Own<Widget> widget);
+    void Release(const Widget& widget);
+    /// Answers the number of the play.
+    std::int64_t Schedule(Transition& transition);
+    void PlaySound(const std::string& sound) const;
+
+    Delegate<Window&> beforeShow, beforeHide;
+    Delegate<std::string> soundPlayer;
+    bool soundsOn = true;
+
+private:
+    struct Playing {
+        Ref<Transition> transition;
+        std::int64_t play;
+
+        bool IsOver() const { return !transition || !transition->playing_ || transition->play_ != play; }
+    };
+
+    void FitToScreen();
+    void StepTransitions();
+    static void Describe(const Widget& widget, int depth, std::string& out);
+
+    std::map<std::int64_t, Own<Widget>> widgets_;
+    std::int64_t lastSerial_ = 0, lastPlay_ = 0;
+    Ref<Root> root_;
+    TouchRouter touches_;
+    std::vector<Playing> playing_;
+    Scope scope_;
+};
+
+// The part of the timers that is not for the game.
+namespace Timers {
+void Step();
+void Dump(std::string& out);
+}  // namespace Timers
+
+}  // namespace Engine::UI

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Widget.h"
+
+namespace Engine {
+struct Touch;
+}
+
+namespace Engine::UI {
+
+class Root;
+
+/// Turns the touches of a frame into the begin, move, end and click calls of UI objects, and tells objects when they
+/// are pressed or pointed at. Part of the toolkit.
+class TouchRouter {
+public:
+    void Route(Root& root);
+    bool IsOverUI(Root& root, int finger) const;
+
+private:
+    /// An object and its parents, from the inside out.
+    using Chain = std::vector<Ref<Widget>>;
+
+    struct Finger {
+        int id = 0;
+        bool beganOnUI = false;
+        bool lifted = false;
+        Chain began;
+        Chain inside;  ///< the part of `began` that the finger is still on
+    };
+
+    void Begin(Root& root, TouchContext context);
+    void Continue(Root& root, const Touch& touch, TouchContext context);
+    void ShowPresses();
+
+    static Chain ChainOf(Root& root, const Ref<Widget>& hit);
+    static void Call(const Chain& chain, TouchHandlers Widget::* handlers, TouchContext context);
+    static void Click(const Chain& chain, TouchContext context);
+    static bool TakesTouches(const Ref<Widget>& widget);
+    /// Tells those that have left the set and those that have joined it.
+    static void Replace(Chain& set, Chain now, void (Widget::*tell)(bool));
+
+    std::vector<Finger> fingers_;
+    Chain pressed_, hovered_;
+};
+
+}  // namespace Engine::UI
