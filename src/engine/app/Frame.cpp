@@ -13,6 +13,7 @@
 #include "engine/scene/ComponentSteps.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Toolkit.h"
 
 namespace Engine {
 namespace {
@@ -36,6 +37,7 @@ void Frame::Run() {
 
     // 1. Input, and the touches that the UI makes of it.
     Input::Read();
+    UI::Toolkit::RouteTouches();
 
     // 2. Fixed step.
     if (IsFixedStepDue()) ComponentSteps::Instance().RunFixedSteps();
@@ -51,6 +53,7 @@ void Frame::Run() {
     Clock::BeginTweenStep();
     Tweens::Step(TweenKind::Scene);
     Tweens::Step(TweenKind::UI);
+    UI::Toolkit::Step();
 
     // 6. Skeletons and particles.
     StepList<SkeletonPlayer>::Run();

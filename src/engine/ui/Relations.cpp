@@ -39,7 +39,7 @@ float Relations::Measure(const Widget& target, Edge edge) const {
     const Rect box = target.Box();
     // A parent or group takes the owner along when it moves, and so does a group that both are in.
     Vec2 origin;
-    if (&target == owner_.parent_ || owner_.group_ == &target) {
+    if (&target == owner_.parent_ || owner_.group_.Get() == &target) {
         origin = box.Position();
     } else if (target.group_ && target.group_ == owner_.group_) {
         origin = target.group_->Position();

@@ -41,7 +41,7 @@ void Window::OnResized() {
 }
 
 void Window::OnChildResized(Widget& child) {
-    if (content_ == &child) SetSize(child.Size());
+    if (content_.Get() == &child) SetSize(child.Size());
 }
 
 void Window::Show() {

@@ -70,9 +70,10 @@ void Element::Inherit(DataNode& resolved, const DataNode& from, int depth) const
 std::vector<const Property*> Element::PropertiesOf(const Widget& widget) const {
     std::vector<const Property*> properties;
     for (const auto& attribute : resolved_.attributes) {
-        if (const Property* property = Property::Find(widget, attribute.name)) properties.push_back(property);
+        const Property* property = Property::Find(widget, attribute.name);
+        if (!property) continue;
+        properties.insert(property->kind == Property::Kind::Text ? properties.end() : properties.begin(), property);
     }
-    std::ranges::stable_partition(properties, [](const Property* one) { return one->kind != Property::Kind::Text; });
     return properties;
 }
 
