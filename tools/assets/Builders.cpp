@@ -6,6 +6,7 @@
 
 #include "assets/PlainFiles.h"
 #include "assets/SceneBuilders.h"
+#include "assets/panels/PanelBuilder.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
 
@@ -14,9 +15,11 @@ namespace ContentBuild {
 std::span<const Builder> AllBuilders() {
     // A builder that asks what exists stands after those that make it: the tables come last.
     static const Builder builders[] = {
-        {{".font"}, BuildFonts},     {{".ogg"}, BuildSounds},       {{".txt"}, BuildTexts},
-        {{".json"}, BuildJson},      {{".asset"}, BuildRecords},    {{".svg", ".spriteatlas"}, BuildPictures},
-        {{".skel"}, BuildSkeletons}, {{".prefab"}, BuildTemplates}, {{".scene"}, BuildScenes},
+        {{".font"}, BuildFonts},     {{".ogg"}, BuildSounds},
+        {{".txt"}, BuildTexts},      {{".json"}, BuildJson},
+        {{".asset"}, BuildRecords},  {{".svg", ".spriteatlas"}, BuildPictures},
+        {{".skel"}, BuildSkeletons}, {{".prefab"}, BuildTemplates},
+        {{".scene"}, BuildScenes},   {{".package", ".panel"}, BuildPanels},
         {{".csv"}, BuildTables},
     };
     return builders;

@@ -102,8 +102,9 @@ void Graph::Paint(const Painting& painting) const {
     if (!(radius > 0)) return painting.batch.Fill(painting.toGlobal, area, painting.With(color_));
 
     const float onScreen = std::clamp(radius * Root::Instance().ContentScale(), 1.0f, float{Discs::LargestRadius});
-    const SlicedPicture disc{{.texture = PerRun<Discs>().Of(static_cast<int>(onScreen)), .size = {2 * radius, 2 * radius}},
-                             {radius, radius, radius, radius}};
+    const SlicedPicture disc{
+        {.texture = PerRun<Discs>().Of(static_cast<int>(onScreen)), .size = {2 * radius, 2 * radius}},
+        {radius, radius, radius, radius}};
     disc.Paint(painting, area, color_);
 }
 

@@ -105,11 +105,11 @@ void Toolkit::Dump(std::string& out) {
 }
 
 void Toolkit::Describe(const Widget& w, int depth, std::string& out) {
-    out += fmt::format("{:{}}ui \"{}\" at {} {} size {} {} scale {} {} turned {} alpha {} order {}{}{}{}", "",
-                       depth * 2, w.name_.empty() ? w.kindName_ : w.name_, w.X(), w.Y(), w.Width(), w.Height(),
-                       w.scale_.x, w.scale_.y, w.rotation_, w.alpha_, w.sortingOrder_,
-                       w.IsShownInParent() ? "" : " hidden", w.touchable_ ? "" : " untouchable",
-                       w.greyed_ ? " greyed" : "");
+    out +=
+        fmt::format("{:{}}ui \"{}\" at {} {} size {} {} scale {} {} turned {} alpha {} order {}{}{}{}", "", depth * 2,
+                    w.name_.empty() ? w.kindName_ : w.name_, w.X(), w.Y(), w.Width(), w.Height(), w.scale_.x,
+                    w.scale_.y, w.rotation_, w.alpha_, w.sortingOrder_, w.IsShownInParent() ? "" : " hidden",
+                    w.touchable_ ? "" : " untouchable", w.greyed_ ? " greyed" : "");
     if (const auto* text = dynamic_cast<const Text*>(&w)) out += fmt::format(" \"{}\"", text->GetText());
     if (const auto* loader = dynamic_cast<const Loader*>(&w)) out += " " + loader->Address();
     if (const auto* button = dynamic_cast<const Button*>(&w); button && button->IsSelected()) out += " selected";

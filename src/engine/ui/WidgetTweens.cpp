@@ -61,7 +61,9 @@ Tween TweenAlpha(const Ref<Widget>& widget, float to, double seconds) {
 }
 
 Tween TweenAlong(const Ref<Widget>& widget, CurvePath path, double seconds) {
-    const auto set = [path = std::move(path)](Widget& target, float progress) { target.SetPosition(path.At(progress)); };
+    const auto set = [path = std::move(path)](Widget& target, float progress) {
+        target.SetPosition(path.At(progress));
+    };
     return Move(widget, [](Widget&) { return 0.0f; }, set, 1.0f, seconds);
 }
 

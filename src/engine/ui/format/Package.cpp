@@ -21,7 +21,8 @@ void ReadStyle(const DataNode& node, Package& package, DataReport& report) {
 
     DataNode style = node;
     std::erase_if(style.attributes, [&](const auto& attribute) { return attribute.name == keyAttribute; });
-    if (!package.styles.emplace(key, std::move(style)).second) reader.Problem(fmt::format("\"{}\" is there twice", key));
+    if (!package.styles.emplace(key, std::move(style)).second)
+        reader.Problem(fmt::format("\"{}\" is there twice", key));
 }
 
 }  // namespace
