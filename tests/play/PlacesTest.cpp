@@ -16,7 +16,7 @@ class Places : public EngineTest, public testing::WithParamInterface<Visit> {};
 TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
     const auto [place, language] = GetParam();
     Device::Override().language = language;
-    place->reach();
+    place->Visit();
     Play::Wait(1);
 
     Batch batch;

@@ -60,7 +60,7 @@ int Look(std::span<char*> arguments) {
     if (!place) return Refuse(fmt::format("There is no place \"{}\": ./look lists them.", request.words[0]));
 
     const Sandbox sandbox(request.setup);
-    const bool reached = Guard(place->reach);
+    const bool reached = Guard([&] { place->Visit(); });
     Play::Wait(request.after.value_or(0));
     if (!Picture::Save(file)) return 1;
     if (!reached) return Refuse(fmt::format("The place was not reached: {} shows how far the game came.", file));

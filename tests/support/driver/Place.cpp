@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/Packages.h"
+
 namespace Engine {
 namespace {
 
@@ -16,6 +18,11 @@ std::vector<const Place*>& Registered() {
 Place::Place(std::string_view name, std::string_view description, void (*reach)())
     : name(name), description(description), reach(reach) {
     Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Place::name), this);
+}
+
+void Place::Visit() const {
+    UI::Packages::SetBranch(Play::IsEnglish() ? "en" : "tc");
+    reach();
 }
 
 const std::vector<const Place*>& Place::All() {

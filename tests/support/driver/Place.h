@@ -21,6 +21,9 @@ struct Place {
     static const std::vector<const Place*>& All();
     static const Place* Named(std::string_view name);
 
+    /// Plays to the place. Panels follow the run's language even where no game is started to choose it.
+    void Visit() const;
+
     std::string_view name;
     std::string_view description;
     void (*reach)();
