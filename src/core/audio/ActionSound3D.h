@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "core/audio/SoundItem.h"
+#include "engine/scene/Component.h"
+
+namespace Game::inline Core::inline Audio {
+
+/// The sounds of the garden. Each is the name of a clip in the group "Effect".
+enum class SceneAudios {
+    scene_bird,
+    scene_bird2,
+    scene_cat,
+    scene_cock,
+    scene_crow,
+    scene_dove,
+    scene_dove_fly,
+    scene_duck,
+    scene_fish,
+    scene_flys,
+    scene_frog,
+    scene_garden_birds,
+    scene_lake,
+    scene_mosquito,
+    scene_mouse,
+    scene_night,
+    scene_owl,
+    scene_oriole,
+    scene_swallow,
+    scene_thunder,
+};
+
+std::string_view ClipNameOf(SceneAudios sound);
+
+/// A sound that is heard around its object in the home world, from the object's start on and again after each pause,
+/// until the object goes. All sounds of one kind come from the place of the last that began.
+class ActionSound3D final : public Component {
+public:
+    static constexpr const char* SOUNT_GROUP = "Effect";
+
+    /// `<ActionSound3D SoundType="scene_frog" PlaybackInterval="12" MaxRadius="9"/>`
+    struct Authored {
+        SceneAudios SoundType = SceneAudios::scene_bird;
+        float PlaybackInterval = 0;  ///< seconds of silence between two plays; 0 plays once
+        int PlayCount = -1;          ///< how often it is repeated; -1 for ever
+        int MaxRadius = 5;           ///< not heard from here on
+        int MinRadius = 1;           ///< at full volume up to here
+
+        static Authored Read(ComponentReader& reader);
+    };
+
+    explicit ActionSound3D(const Authored& authored) : settings_(authored) {}
+
+private:
+    void OnStarted() override;
+    void OnDestroyed() override;
+    void PlaySound();
+
+    Authored settings_;
+    std::shared_ptr<SoundItem> _it;
+    double _clipLen = 0;
+    int _timer = 0;
+};
+
+}  // namespace Game::inline Core::inline Audio

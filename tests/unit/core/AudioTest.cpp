@@ -1,0 +1,207 @@
+#include <gmock/gmock.h>
+
+#include <functional>
+
+#include "core/audio/ActionSound3D.h"
+#include "core/audio/AudioManager.h"
+#include "core/resources/AssetBundleManager.h"
+#include "core/time/TimeHelper.h"
+#include "engine/base/Clock.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Camera.h"
+#include "support/EngineTest.h"
+#include "support/TestAssets.h"
+#include "support/TestSounds.h"
+#include "userdata/PlayerSettingInfo.h"
+
+namespace Game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+/// Has every sound of the game under its name, each one second long.
+class AudioTest : public EngineTest {
+protected:
+    AudioTest() {
+        std::vector<BundleEntry> entries;
+        for (const Files::Entry& group : Files::List("Assets/Res/Audios")) {
+            for (const Files::Entry& file : Files::List(group.path)) {
+                const std::string path = fmt::format("{}/{}.mp3", group.path, AssetNameOf(file.name));
+                entries.push_back(TestAssets::SoundEntry(path, TestAssets::Wave(1)));
+            }
+        }
+        TestAssets::WriteContent(DataFolder() + "/content", std::move(entries));
+        AssetBundleManager::Instance().InitAssetBundleManager();
+        audio_.Init();
+    }
+
+    std::vector<Ref<SoundSource>> Sources() { return audio_.soundPlayerObject()->FindAllBelow<SoundSource>(); }
+    std::vector<std::string> Playing() {
+        std::vector<std::string> names;
+        for (const auto& source : Sources()) {
+            if (source->IsPlaying()) names.push_back(source->Clip()->Name());
+        }
+        return names;
+    }
+    static Ref<SoundListener> AddCameraWithListener() {
+        const auto object = SceneObject::Create();
+        object->Add<Camera>(Camera::Authored{.main = true});
+        return object->Add<SoundListener>();
+    }
+
+    AudioManager& audio_ = AudioManager::Instance();
+};
+
+TEST_F(AudioTest, MusicReplacesMusicWhileEffectsOverlap) {
+    audio_.Play(AudioRes::LoginBGM, true);
+    audio_.Play(AudioRes::NewTask);
+    audio_.Effect().Play("task_new");
+    audio_.Play(AudioRes::MainBGM, true);
+    EXPECT_THAT(Playing(), ElementsAre("task_new", "task_new", "bgm_scene"));
+    EXPECT_EQ(audio_.GetPlayer(AudioRes::LoginBGM).SoundCount(), 1);
+
+    RunSeconds(2);
+    EXPECT_THAT(Playing(), ElementsAre("bgm_scene"));
+    EXPECT_EQ(audio_.GetPlayer(AudioRes::LoginBGM).SoundCount(), 0);
+    EXPECT_TRUE(audio_.Stop(AudioRes::MainBGM));
+    EXPECT_FALSE(audio_.Stop(AudioRes::MainBGM));
+}
+
+TEST_F(AudioTest, BadPathsPlayNothing) {
+    EXPECT_FALSE(audio_.Play("") || audio_.Play("match_click") || audio_.Effect().Play(" "));
+    EXPECT_FALSE(audio_.Play("Effect/missing")->Playing());
+    audio_.Play("Effect/missing");
+    EXPECT_GE(TakeMessages(""), 1);
+    RunSeconds(0.6);
+    EXPECT_EQ(audio_.GetPlayer("Effect/missing").SoundCount(), 0);
+}
+
+TEST_F(AudioTest, AMatchSoundStartsAgainOnlyWhenItsLastStartHasEnded) {
+    const std::function<void(SoundItem&)> endings[] = {
+        [](SoundItem&) { RunSeconds(1.6); },
+        [](SoundItem& item) { item.Destroy(); },
+        [&](SoundItem&) { audio_.Stop(AudioRes::MatchClick); },
+        [&](SoundItem&) {
+            audio_.soundPlayerObject()->DestroyNow();
+            audio_.GC();
+        },
+    };
+    auto item = audio_.Play(AudioRes::MatchClick);
+    for (const auto& end : endings) {
+        EXPECT_FALSE(audio_.Play(AudioRes::MatchClick));
+        end(*item);
+        EXPECT_TRUE(item->isOver());
+        const auto next = audio_.Play(AudioRes::MatchClick);
+        ASSERT_TRUE(next);
+
+        item->Destroy();
+        EXPECT_TRUE(next->Playing()) << "a sound that is over has no say over its old source";
+        EXPECT_EQ(Sources().size(), 1u);
+        item = next;
+    }
+}
+
+TEST_F(AudioTest, EachSwitchGovernsItsGroupsThoseMadeLaterToo) {
+    const auto music = audio_.Play(AudioRes::MainBGM, true), click = audio_.Play(AudioRes::MatchClick);
+    audio_.SetSoundMute(true);
+    EXPECT_TRUE(click->mute() && !music->mute());
+    EXPECT_TRUE(audio_.Effect().Play("gold_in")->mute());
+    audio_.SetMusicMute(true);
+    audio_.SetSoundMute(false);
+    EXPECT_TRUE(!click->mute() && music->mute() && music->Playing());
+    EXPECT_TRUE(PlayerSettingInfo::MusicMute() && !PlayerSettingInfo::SoundMute());
+
+    PlayerSettingInfo::SetMusicMute(false);
+    PlayerSettingInfo::SetSoundMute(true);
+    audio_.SetAudioProperty();
+    EXPECT_TRUE(audio_.Effect().Play("gold_in")->mute() && !music->mute());
+}
+
+TEST_F(AudioTest, ASourcePlaysAtTheSoundsVolumeTimesTheGroups) {
+    audio_.BG().SetVolume(0.5f);
+    const auto music = audio_.Play(AudioRes::IndoorBGM, true);
+    EXPECT_FLOAT_EQ(music->GetAudioSource()->Volume(), 0.5f);
+    music->SetVolume(0.8f);
+    audio_.BG().SetVolume(0.25f);
+    EXPECT_FLOAT_EQ(music->GetAudioSource()->Volume(), 0.2f);
+}
+
+TEST_F(AudioTest, TheBoardsHelpersChooseTheirSounds) {
+    using enum ElementType;
+    const std::pair<std::function<void()>, std::string> cases[] = {
+        {[&] { audio_.PlayMatchCombo(0); }, "match_combo1"},
+        {[&] { audio_.PlayMatchCombo(3); }, "match_combo3"},
+        {[&] { audio_.PlayMatchCombo(12); }, "match_combo7"},
+        {[&] { audio_.PlayMatchCombine(CombineNone); }, ""},
+        {[&] { audio_.PlayMatchCombine(CombineBigBoom); }, "match_Bigbomb_create"},
+        {[&] { audio_.PlayMatchCombine(Vacancy); }, ""},
+        {[&] { audio_.PlayMatchBlast(Vacancy); }, "match_lantern_blast"},
+        {[&] { audio_.PlayMatchBlast(LanternRed); }, ""},
+        {[&] { audio_.PlayElementDestroy(Stone2); }, "match_Stone[1-4]"},
+        {[&] { audio_.PlayElementDestroy(WoodBox1); }, "match_Box[1-4]"},
+        {[&] { audio_.PlayElementDestroy(Snail2); }, ""},
+        {[&] { audio_.PlayGrassLandDestroy(GrassType::Leaves4); }, "match_grassland"},
+        {[&] { audio_.PlayGrassLandDestroy(GrassType::Ceramic1); }, ""},
+        {[&] { audio_.PlayUseProp(1020004); }, "match_fan"},
+        {[&] { audio_.PlayUseProp(0); }, ""},
+        {[&] { audio_.PlayMatchAudioClip(AudioRes::Match_Whole_Blast); }, "match_Whole_blast"},
+        {[&] { audio_.PlayMatchAudioClip(""); }, ""},
+    };
+    for (const auto& [play, heard] : cases) {
+        play();
+        EXPECT_THAT(Playing().empty() ? "" : Playing().front(), testing::MatchesRegex(heard));
+        RunSeconds(1.6);
+    }
+}
+
+TEST_F(AudioTest, ASoundOnAnObjectIsHeardFromThereAndLeavesNothingBehind) {
+    AddCameraWithListener();
+    const auto bee = SceneObject::Create();
+    bee->SetPosition({15, 0, 0});
+    EXPECT_FLOAT_EQ(audio_.Effect().Play("scene_flys", false, bee)->GetAudioSource()->HeardVolume(), 0.5f);
+    RunSeconds(1.6);
+    EXPECT_FALSE(bee->Find<SoundSource>());
+}
+
+TEST_F(AudioTest, OnlyTheLastCamerasListenerSurvives) {
+    const auto first = AddCameraWithListener(), last = AddCameraWithListener();
+    const auto oldRoot = audio_.soundPlayerObject();
+    audio_.Init();
+    audio_.ResetAudioListener();
+    audio_.SetAudioLisenter(Ref(&last->Owner()));
+    EXPECT_TRUE(!first && last && !oldRoot);
+}
+
+TEST_F(AudioTest, AGardenSoundRepeatsAtItsPlaceUntilItsObjectGoes) {
+    const auto run = [](double seconds) {
+        for (auto frames = Clock::FramesIn(seconds); frames > 0; --frames) {
+            RunFrames();
+            TimeHelper::TimerUpdate();
+        }
+    };
+    TimeHelper::TimerInit();
+    AddCameraWithListener();
+    const auto pond = SceneObject::Create();
+    pond->SetPosition({3, 0, 80});
+    pond->Add<ActionSound3D>(ActionSound3D::Authored{.SoundType = SceneAudios::scene_frog, .PlaybackInterval = 2});
+
+    run(2.9);
+    EXPECT_THAT(Playing(), IsEmpty());
+    run(0.2);
+    EXPECT_THAT(Playing(), ElementsAre("scene_frog"));
+    EXPECT_FLOAT_EQ(Sources().at(0)->HeardVolume(), 0.5f);
+
+    Clock::Skip(60);
+    TimeHelper::OnApplicationReturnToFront(false);
+    EXPECT_THAT(Playing(), ElementsAre("scene_frog")) << "missed periods do not pile up";
+
+    pond->DestroyNow();
+    EXPECT_THAT(Playing(), IsEmpty());
+    run(3.1);
+    EXPECT_THAT(Playing(), IsEmpty());
+    EXPECT_EQ(audio_.Effect().Play("scene_frog")->GetAudioSource()->HeardVolume(), 1) << "the source is unplaced again";
+}
+
+}  // namespace
+}  // namespace Game
