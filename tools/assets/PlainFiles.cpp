@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "engine/audio/SoundClip.h"
 #include "engine/json/Value.h"
 
 namespace ContentBuild {
@@ -43,8 +44,12 @@ void BuildJson(Sources sources, Content& content) {
 
 void BuildSounds(Sources sources, Content& content) {
     for (const Source& source : sources) {
-        if (!source.Text().starts_with("OggS")) content.Problem(source, 1, "this is no Ogg file");
-        content.Publish(source, {source.PathAs(".mp3"), "sound", source.data});
+        try {
+            Engine::SoundClip::Measure(source.Text());
+        } catch (const Engine::FormatError& error) {
+            content.Problem(source, 1, error.what());
+        }
+        content.Publish(source, {source.PathAs(".mp3"), std::string(Engine::SoundClip::Kind), source.data});
     }
 }
 
