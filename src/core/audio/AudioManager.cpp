@@ -5,12 +5,14 @@
 #include <algorithm>
 #include <span>
 
+#include "core/audio/ActionSound3D.h"
 #include "core/audio/SoundRetriever.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/log/LogHelper.h"
 #include "engine/audio/Mixer.h"
 #include "engine/base/Random.h"
 #include "engine/scene/CameraStack.h"
+#include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Root.h"
 #include "userdata/PlayerSettingInfo.h"
@@ -36,6 +38,7 @@ void AudioManager::Init() {
     _soundPlayerObject->SetSurvives();
     if (!listener) ResetAudioListener();
     UI::SetSoundPlayer(Bind(this, [this](const std::string& url) { Play(url); }));
+    ComponentKinds::Register<ActionSound3D>("ActionSound3D");
 }
 
 void AudioManager::SetAudioProperty() {

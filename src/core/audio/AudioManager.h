@@ -19,7 +19,8 @@ namespace Game::inline Core::inline Audio {
 /// players and groups, and the clips that they loaded last for the run.
 class AudioManager : public Singleton<AudioManager> {
 public:
-    /// Makes the sound root object anew, finds the listener, and lets the UI play its sounds through this manager.
+    /// Makes the sound root object anew and finds the listener. From then on the UI's sounds are heard, and scenes may
+    /// name `ActionSound3D`.
     void Init();
     /// Takes both switches from the player's settings.
     void SetAudioProperty();

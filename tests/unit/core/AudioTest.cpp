@@ -2,13 +2,13 @@
 
 #include <functional>
 
-#include "core/audio/ActionSound3D.h"
 #include "core/audio/AudioManager.h"
 #include "core/resources/AssetBundleManager.h"
 #include "core/time/TimeHelper.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Template.h"
 #include "support/EngineTest.h"
 #include "support/TestAssets.h"
 #include "support/TestSounds.h"
@@ -72,7 +72,7 @@ TEST_F(AudioTest, BadPathsPlayNothing) {
     EXPECT_FALSE(audio_.Play("") || audio_.Play("match_click") || audio_.Effect().Play(" "));
     EXPECT_FALSE(audio_.Play("Effect/missing")->Playing());
     audio_.Play("Effect/missing");
-    EXPECT_GE(TakeMessages(""), 1);
+    EXPECT_GE(TakeMessages(""), 1) << "the asset cache reports it";
     RunSeconds(0.6);
     EXPECT_EQ(audio_.GetPlayer("Effect/missing").SoundCount(), 0);
 }
@@ -182,9 +182,9 @@ TEST_F(AudioTest, AGardenSoundRepeatsAtItsPlaceUntilItsObjectGoes) {
     };
     TimeHelper::TimerInit();
     AddCameraWithListener();
-    const auto pond = SceneObject::Create();
-    pond->SetPosition({3, 0, 80});
-    pond->Add<ActionSound3D>(ActionSound3D::Authored{.SoundType = SceneAudios::scene_frog, .PlaybackInterval = 2});
+    const auto bundle = TestAssets::MakeBundle({TestAssets::XmlEntry("Assets/Pond.prefab", Template::Kind, R"(
+        <object position="3 0 80"><ActionSound3D SoundType="scene_frog" PlaybackInterval="2"/></object>)")});
+    const auto pond = bundle->Load<Template>("Assets/Pond.prefab")->Instantiate();
 
     run(2.9);
     EXPECT_THAT(Playing(), IsEmpty());
