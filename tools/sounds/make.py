@@ -20,6 +20,7 @@ FOLDER = Path(__file__).resolve().parents[2] / "Assets/Res/Audios"
 SHORT_SOUNDS = {**EFFECTS, **AMBIENCE}
 MUSIC_LEVEL = -24  # Leaves room for several effects at once.
 HIGHEST_PEAK = db(-4)
+SHARPEST_SEAM = db(-52)
 
 
 def master_music(signal):
@@ -35,17 +36,31 @@ def master_effect(level, signal):
     return fade(signal[:end], 0.0005, 0.02)[None, :]
 
 
-def encode(signal, file, quality):
+def encode(signal, file):
     file.parent.mkdir(parents=True, exist_ok=True)
     subprocess.run(["ffmpeg", "-v", "error", "-y", "-f", "f32le", "-ar", str(RATE), "-ac", str(len(signal)), "-i", "-",
-                    "-c:a", "libvorbis", "-q:a", str(quality), "-fflags", "+bitexact", "-flags", "+bitexact", file],
+                    "-c:a", "libvorbis", "-q:a", "3", "-fflags", "+bitexact", "-flags", "+bitexact", file],
                    input=signal.T.astype("<f4").tobytes(), check=True)
 
 
 def decode(file, channels):
-    raw = subprocess.run(["ffmpeg", "-v", "error", "-c:a", "libvorbis", "-i", file, "-f", "f32le", "-"],
+    raw = subprocess.run(["ffmpeg", "-nostdin", "-v", "error", "-c:a", "libvorbis", "-i", file, "-f", "f32le", "-"],
                          capture_output=True, check=True)
     return np.frombuffer(raw.stdout, "<f4").reshape(-1, channels).T
+
+
+def seam_kink(signal):
+    """How sharply the wave bends where a loop's end meets its start."""
+    return np.abs(np.diff(np.concatenate([signal[:, -2:], signal[:, :2]], axis=1), 2)).max()
+
+
+def encode_loop(signal, file):
+    """The codec leaves another small error at each end, which would tick once a round. So the cut is moved through the
+    lead-in until the two happen to agree."""
+    for shift in range(0, 2000, 31):
+        encode(np.roll(signal, -shift, axis=1), file)
+        if seam_kink(decode(file, 2)) < SHARPEST_SEAM:
+            return
 
 
 def faults(signal, loops):
@@ -55,8 +70,7 @@ def faults(signal, loops):
     if loudness(signal, 0.1).max() < -40:
         yield "is silent"
     if loops:
-        around = np.abs(np.diff(np.concatenate([signal[:, -2000:], signal[:, :2000]], axis=1)))
-        if around[:, 1999].max() > 1.5 * np.delete(around, 1999, axis=1).max():
+        if seam_kink(signal) >= SHARPEST_SEAM:
             yield "clicks at the seam"
         if loudness(signal[:, :-RATE], 1).min() < MUSIC_LEVEL - 18:
             yield "has a hole"
@@ -66,12 +80,11 @@ def make(path):
     seed(path)
     loops, file = path in MUSIC, FOLDER / f"{path}.ogg"
     if loops:
-        signal = master_music(MUSIC[path]())
+        encode_loop(master_music(MUSIC[path]()), file)
     else:
         level, recipe = SHORT_SOUNDS[path]
-        signal = master_effect(level, recipe())
-    encode(signal, file, 3)
-    written = decode(file, len(signal))
+        encode(master_effect(level, recipe()), file)
+    written = decode(file, 2 if loops else 1)
     found = list(faults(written, loops))
     print(f"{path:40}{written.shape[1] / RATE:7.2f} s  peak {20 * np.log10(np.abs(written).max()):5.1f} dB"
           f"{file.stat().st_size / 1024:6.0f} KB  {', '.join(found)}")
