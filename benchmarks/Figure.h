@@ -26,6 +26,9 @@ inline Measure InSeconds(std::string benchmark) {
 inline Measure Milliseconds(std::string benchmark) {
     return {.benchmark = std::move(benchmark), .factor = 1000, .unit = "ms"};
 }
+inline Measure InMicroseconds(std::string benchmark) {
+    return {.benchmark = std::move(benchmark), .factor = 1e6, .unit = "µs"};
+}
 inline Measure PerSecond(std::string benchmark) {
     return {.benchmark = std::move(benchmark), .inverted = true, .unit = "/s"};
 }

@@ -172,6 +172,11 @@ void ServerStub::SetData(const std::string& route, std::string data) {
     data_[route] = std::move(data);
 }
 
+void ServerStub::SetFiles(std::map<std::string, std::string> files) {
+    const std::lock_guard lock(mutex_);
+    files_ = std::move(files);
+}
+
 void ServerStub::Release() {
     const std::lock_guard lock(mutex_);
     released_ = true;
@@ -213,6 +218,8 @@ void ServerStub::Serve(int socket) {
 std::string ServerStub::Answer(const Request& request) {
     std::unique_lock lock(mutex_);
     requests_.push_back(request);
+    const std::string name = request.path.substr(std::min(request.path.find_first_not_of('/'), request.path.size()));
+    if (const auto file = files_.find(name); file != files_.end()) return Reply(200, file->second);
     const std::string route = RouteOf(request.path);
     if (!data_.contains(route)) return Reply(404, "");
 

@@ -59,6 +59,8 @@ public:
     void SetManner(const std::string& route, Manner manner);
     /// The JSON text that a normal reply on the route carries as "data".
     void SetData(const std::string& route, std::string data);
+    /// What it serves besides the routes, by name: the files of an update.
+    void SetFiles(std::map<std::string, std::string> files);
     /// Lets the late replies go, also those that are still to be asked for.
     void Release();
 
@@ -89,6 +91,7 @@ private:
     std::vector<std::pair<int, std::thread>> connections_;
     std::map<std::string, Manner> manners_;
     std::map<std::string, std::string> data_;
+    std::map<std::string, std::string> files_;
     std::vector<Request> requests_;
     bool released_ = false;
     bool stopping_ = false;

@@ -1,6 +1,7 @@
 #include "core/hotupdate/Verifier.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 
 namespace Game::inline Core::inline HotUpdate {
@@ -9,7 +10,9 @@ namespace {
 bool StaysInside(std::string_view name) {
     const std::string steps = "/" + std::string(name) + "/";
     const auto isOdd = [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; };
-    return steps.find("//") == steps.npos && steps.find("/../") == steps.npos && std::ranges::none_of(name, isOdd);
+    return std::ranges::none_of(name, isOdd) && std::ranges::none_of(std::array{"//", "/./", "/../"}, [&](auto step) {
+               return steps.find(step) != steps.npos;
+           });
 }
 
 }  // namespace

@@ -1,0 +1,98 @@
+#include "core/hotupdate/UpdateFolder.h"
+
+#include <algorithm>
+
+#include "core/defines/ResSystemDefine.h"
+#include "core/hotupdate/MD5Helper.h"
+#include "engine/assets/Bundle.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+
+namespace Game::inline Core::inline HotUpdate {
+namespace {
+
+std::string FilesOf(const std::string& update) {
+    return update + "/files";
+}
+
+/// Exists only in a whole update, and names the shipped content that it completes.
+std::string SealOf(const std::string& update) {
+    return update + "/seal";
+}
+
+bool Holds(const std::string& folder, const Verifier::File& file) {
+    return MD5Helper::GetMD5Code(folder + "/" + file.name) == file.digest;
+}
+
+bool RemoveUnlisted(const std::string& folder, const std::string& prefix, const Verifier& list) {
+    return std::ranges::all_of(Files::List(folder), [&](const Files::Entry& entry) {
+        if (entry.isFolder) return RemoveUnlisted(entry.path, prefix + entry.name + "/", list);
+        return std::ranges::count(list.files, prefix + entry.name, &Verifier::File::name) > 0 ||
+               Files::Remove(entry.path);
+    });
+}
+
+}  // namespace
+
+UpdateFolder::UpdateFolder()
+    : shipped_(ResSystemDefine::BUNDLE_TARGET_PATH()),
+      current_(Folders::Data() + "/update/current"),
+      next_(Folders::Data() + "/update/next") {}
+
+void UpdateFolder::Activate() const {
+    // The seal goes first: an update that is half deleted must not look whole.
+    const auto removeCurrent = [this] { return Files::Remove(SealOf(current_)) && Files::Remove(current_); };
+    if (Files::Exists(SealOf(next_)) && removeCurrent()) Files::Rename(next_, current_);
+    if (!Files::Exists(current_)) return;
+    if (Files::Read(SealOf(current_)) == ShippedStamp()) {
+        Bundle::SetUpdateFolder(FilesOf(current_));
+    } else {
+        removeCurrent();
+    }
+}
+
+std::string UpdateFolder::NextFiles() const {
+    return FilesOf(next_);
+}
+
+bool UpdateFolder::IsInUse(const Verifier& list) const {
+    const std::string updated = FilesOf(current_);
+    return std::ranges::all_of(list.files, [&](const Verifier::File& file) {
+        return Holds(Files::Exists(updated + "/" + file.name) ? updated : shipped_, file);
+    });
+}
+
+bool UpdateFolder::TakeLocal(const Verifier::File& file) const {
+    const std::string path = NextFiles() + "/" + file.name;
+    if (Holds(shipped_, file)) return Files::Remove(path);
+    if (Holds(NextFiles(), file)) return true;
+    if (!Holds(FilesOf(current_), file)) return false;
+    const std::optional<std::string> bytes = Files::Read(FilesOf(current_) + "/" + file.name);
+    return bytes && Files::CreateFolder(Files::FolderOf(path)) && Files::Write(path, *bytes);
+}
+
+bool UpdateFolder::Check(const Verifier::File& file) const {
+    if (Holds(NextFiles(), file)) return true;
+    Files::Remove(NextFiles() + "/" + file.name);
+    return false;
+}
+
+bool UpdateFolder::Unseal() const {
+    return Files::CreateFolder(NextFiles()) && Files::Remove(SealOf(next_));
+}
+
+bool UpdateFolder::Seal(const Verifier& list) const {
+    return RemoveUnlisted(NextFiles(), "", list) &&
+           Files::Write(NextFiles() + "/" + ResSystemDefine::VERIFIED_FILE_NAME, list.Text()) &&
+           Files::Write(SealOf(next_), ShippedStamp());
+}
+
+void UpdateFolder::DiscardNext() const {
+    if (Files::Remove(SealOf(next_))) Files::Remove(next_);
+}
+
+std::string UpdateFolder::ShippedStamp() const {
+    return MD5Helper::GetMD5Code(shipped_ + "/" + ResSystemDefine::VERIFIED_FILE_NAME).value_or("");
+}
+
+}  // namespace Game::inline Core::inline HotUpdate
