@@ -9,6 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Toolkit.h"
 #include "support/EngineTest.h"
 #include "support/TestAssets.h"
 #include "support/TestSounds.h"
@@ -116,6 +117,13 @@ TEST_F(AudioTest, EachSwitchGovernsItsGroupsThoseMadeLaterToo) {
     PlayerSettingInfo::SetSoundMute(true);
     audio_.SetAudioProperty();
     EXPECT_TRUE(audio_.Effect().Play("gold_in")->mute() && !music->mute());
+}
+
+TEST_F(AudioTest, TheUIsSoundsAreHeardUntilSoundIsSwitchedOff) {
+    UI::Toolkit::Instance().PlaySound("ui_click");
+    audio_.SetSoundMute(true);
+    UI::Toolkit::Instance().PlaySound("ui_click");
+    EXPECT_THAT(Playing(), ElementsAre("ui_click"));
 }
 
 TEST_F(AudioTest, ASourcePlaysAtTheSoundsVolumeTimesTheGroups) {
