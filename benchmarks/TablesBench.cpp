@@ -1,0 +1,59 @@
+#include <set>
+
+#include "Figure.h"
+#include "config/AllTables.h"
+#include "config/LanguageSetting.h"
+#include "core/resources/AssetBundleManager.h"
+#include "support/driver/Play.h"
+
+namespace Game {
+namespace {
+
+/// The base tables in Chinese and then the six twins: all 58 files.
+void ReadAllTables(benchmark::State& state) {
+    Sandbox sandbox;
+    for (auto _ : state) {
+        state.PauseTiming();
+        sandbox.NewRun();
+        AssetBundleManager::Instance().InitAssetBundleManager();
+        state.ResumeTiming();
+
+        LanguageSetting::Set(LanguageType::Chinese);
+        AllTables::ForEach([]<class Manager>(std::type_identity<Manager>) { Manager::Instance(); });
+        LanguageSetting::Set(LanguageType::English);
+        ConfigManager::ReloadLanguageTables();
+    }
+}
+BENCHMARK(ReadAllTables)->Unit(benchmark::kMillisecond);
+const Figure readAll("reading all tables", Milliseconds("ReadAllTables"), AtMost(30));
+
+/// As callers do it, from `Instance()` to the shared row. About one id in three is absent.
+void TableLookUp(benchmark::State& state) {
+    const Sandbox sandbox;
+    AssetBundleManager::Instance().InitAssetBundleManager();
+    int index = 0;
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(ClientStringCfgManager::Instance().GetConfigByID(7010001 + index));
+        index = (index + 37) % 350;
+    }
+}
+BENCHMARK(TableLookUp);
+const Figure lookUp("a table row by its id", {.benchmark = "TableLookUp", .factor = 1e9, .unit = "ns"}, AtMost(50));
+
+void TablesAtStart(benchmark::State& state) {
+    // What the server link, the panel registry, a new player's save and the login ask for.
+    const std::set<std::string_view> needed = {"ServerInfo",  "Panel",   "Stuff",        "FacilityGroup", "Avatar",
+                                               "AvatarFrame", "Clothes", "ClientString", "push"};
+    const Sandbox sandbox;
+    for (auto _ : state) Play::StartGame();
+    int others = 0;
+    AllTables::ForEach([&]<class Manager>(std::type_identity<Manager>) {
+        others += Manager::IsLoaded() && !needed.contains(Manager::Name);
+    });
+    state.counters["others"] = others;
+}
+BENCHMARK(TablesAtStart)->Iterations(1)->Unit(benchmark::kMillisecond);
+const Figure atStart("tables that start-up reads without using them", Counted("TablesAtStart", "others"), AtMost(0));
+
+}  // namespace
+}  // namespace Game
