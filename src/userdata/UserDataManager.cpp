@@ -6,9 +6,9 @@
 #include "core/defines/SysPathDefine.h"
 #include "core/time/TimeHelper.h"
 #include "engine/app/Frame.h"
-#include "engine/io/Device.h"
 #include "engine/io/Files.h"
 #include "net/ClientFileSyncToServer.h"
+#include "net/WebNetManager.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/save/SaveWriter.h"
@@ -60,7 +60,7 @@ bool UserDataManager::Flush() {
 
 void UserDataManager::OnFrameEnd() {
     if (!askedFor_.empty()) HandToWriter();
-    if (std::exchange(uploadAskedFor_, false) && !isQuitting_ && Device::HasNetwork()) Upload();
+    if (std::exchange(uploadAskedFor_, false) && !isQuitting_ && WebNetManager::NetworkReachability()) Upload();
 }
 
 void UserDataManager::HandToWriter() {

@@ -30,13 +30,13 @@ void TaskDaily::UpdateCollectionCount() {
     const auto row = RowOf(Id);
     if (!row || TaskDailyType(row->taskType) != TaskDailyType::CollectFruit || HadReceiveReward) return;
     SetCount(PlayerPackageInfo::GetItemCount(row->taskParam));
-    AnnounceProgress();
+    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 void TaskDaily::Add(int count) {
     if (HadReceiveReward) return;
     SetCount(Saturate(int64_t{Current} + count));
-    AnnounceProgress();
+    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 bool TaskDaily::CheckUnLock() {
@@ -52,7 +52,6 @@ bool TaskDaily::CheckUnLock() {
     }
     if (isOpen == UnLock) return false;
     UnLock = isOpen;
-    LightRedDotIfClaimable();
     return true;
 }
 
@@ -60,15 +59,6 @@ void TaskDaily::SetCount(int count) {
     const auto row = RowOf(Id);
     Current = count;
     IsCompleted = row && count >= row->goalParam;
-}
-
-void TaskDaily::AnnounceProgress() const {
-    LightRedDotIfClaimable();
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
-}
-
-void TaskDaily::LightRedDotIfClaimable() const {
-    // REDDOT
 }
 
 }  // namespace Game

@@ -5,7 +5,7 @@
 namespace Game {
 
 /// One of today's daily tasks with its progress. The public members are what is saved; they change through the
-/// operations, which keep `IsCompleted` and the red dot in step. A task whose row has left the table keeps its count
+/// operations, which keep `IsCompleted` in step. A task whose row has left the table keeps its count
 /// and never completes.
 class TaskDaily {
 public:
@@ -27,10 +27,6 @@ public:
     bool UnLock = false;
     bool HadReceiveReward = false;
     FIELDS(TaskDaily, Id, PROP(Current), PROP(IsCompleted), PROP(UnLock), PROP(HadReceiveReward))
-
-private:
-    void AnnounceProgress() const;
-    void LightRedDotIfClaimable() const;
 };
 
 }  // namespace Game
