@@ -1,0 +1,77 @@
+#include <cstdlib>
+#include <sstream>
+
+#include "core/resources/AssetBase.h"
+#include "core/resources/AssetBundleManager.h"
+#include "core/resources/CRC32.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Console.h"
+#include "engine/io/Files.h"
+#include "engine/io/Folders.h"
+#include "unit/userdata/SampleContent.h"
+#include "userdata/UserDataManager.h"
+#include "userdata/save/UserDataFactory.h"
+
+namespace {
+
+using namespace Game;
+
+/// A folder for the life of the fuzzer, with the small content of the tests in one bundle.
+struct Place {
+    Place() {
+        if (!mkdtemp(path.data())) std::abort();
+        const BundleContents content{SampleContent()};
+        AssetBase index;
+        for (const BundleEntry& entry : content.entries) {
+            index.ABbaseList.push_back({entry.path, CRC32::GetCRC32(entry.path), "content", entry.path});
+        }
+        const BundleEntry indexEntry{AssetBase::EntryName, std::string(BytesAsset::Kind), Blob(index.Encode())};
+        Files::Write(path + "/content", content.Encode());
+        Files::Write(path + "/" + AssetBase::BundleName, BundleContents{{indexEntry}}.Encode());
+    }
+    ~Place() { Files::Remove(path); }
+
+    // In memory where the system offers it: waiting for a disk would take most of the time.
+    std::string path = std::string(Files::IsFolder("/dev/shm") ? "/dev/shm" : "/tmp") + "/yurbel-fuzz-XXXXXX";
+};
+
+/// Starts on the save folder as it is and answers what the stores then hold; nothing for a save that is refused.
+std::string Load(const Place& place) {
+    Clock::UseVirtual();
+    Folders::SetData(place.path + "/data");
+    Folders::SetContent(place.path);
+    AssetBundleManager::Instance().InitAssetBundleManager();
+
+    UserDataManager& manager = UserDataManager::Instance();
+    manager.DeserializeAllUserDatas();
+    if (manager.HasLoadFailed()) std::abort();
+
+    std::string state;
+    if (!manager.IsClientVersionLower()) {
+        for (const SaveTopic& topic : SaveTopics()) state += topic.SerializeData();
+    }
+    EndRun();
+    return state;
+}
+
+}  // namespace
+
+/// The input is a save folder, one file to a line: its name, a space and its text. Whatever it holds, the start
+/// succeeds, and a second start finds what the first one left: nothing is refunded or repaired twice.
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size) {
+    Console::SetEcho(false);
+    static const Place place;
+    const std::string data = place.path + "/data";
+    Files::CreateFolder(data + "/user");
+
+    std::istringstream input(std::string(reinterpret_cast<const char*>(bytes), size));
+    for (std::string name, text; input >> name && std::getline(input, text);) {
+        for (const SaveTopic& topic : SaveTopics()) {
+            if (name == std::string(topic.SaveDataFileName) + ".json") Files::Append(data + "/user/" + name, text);
+        }
+    }
+    const std::string first = Load(place);
+    if (Load(place) != first) std::abort();
+    Files::Remove(data);
+    return 0;
+}
