@@ -1,7 +1,11 @@
 #include "main/Game.h"
 
+#include "core/hotupdate/UpdateFolder.h"
+
 namespace Game {
 
-void StartGame() {}
+void StartGame() {
+    UpdateFolder().Activate();  // before any bundle is opened
+}
 
 }  // namespace Game

@@ -126,7 +126,7 @@ TEST_F(ContentBuildTest, NamesFileAndLineOfEveryFault) {
         std::string file, text, problem;
     } cases[] = {
         {"a.json", "{\n\"a\": 1,\n}", "a.json:3: "},
-        {"a.ogg", "RIFF", "a.ogg:1: this is no Ogg file"},
+        {"a.ogg", "RIFF", "a.ogg:1: the sound is neither"},
         {"a.font", "/no/such.ttf\n", "a.font:1: there is no font /no/such.ttf"},
         {"a.bmp", "", "a.bmp:1: nothing builds"},
         {"a.asset", "<a>\n<b></a>", "a.asset:2: not well-formed"},
