@@ -50,7 +50,7 @@ using RewardCfgManager = CfgManager<RewardConfig, "Reward">;
 struct ShopConfig {
     int id = 0;
     std::string name;
-    int type = 0;  ///< 3: VIP goods, 4: rotating goods.
+    int type = 0;  ///< A `GoodsType`.
     std::vector<int> itemId;
     std::vector<int> num;  ///< The count of each.
     int resourceId = 0;
@@ -135,7 +135,7 @@ using GoldRaffleCfgManager = CfgManager<GoldRaffleConfig, "GoldRaffle">;
 struct AdvConfig {
     int id = 0;
     int type = 0;
-    int adTmies = 0;            ///< Daily quota.
+    int adTmies = 0;            ///< Views a day; 0 is no limit.
     std::vector<int> paramId;   ///< What it grants.
     std::vector<int> paramNum;  ///< The amount of each.
     int paramPremise = 0;
@@ -147,8 +147,8 @@ using AdvCfgManager = CfgManager<AdvConfig, "Adv">;
 struct RoomstoreConfig {
     int id = 0;
     std::string name;
-    int itemType = 0;  ///< 2: clothes.
-    int buyType = 0;   ///< Paid with diamonds or by watching ads.
+    int itemType = 0;  ///< 1 special facility, 2 clothes, 3 avatar frame.
+    int buyType = 0;   ///< 1 diamonds, 2 ads.
     int buyNum = 0;    ///< Diamonds, or ads to watch.
     std::string picRes;
     int itemId = 0;

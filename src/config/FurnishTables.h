@@ -95,7 +95,7 @@ struct GoldenTreeConfig {
     std::string name;
     std::string picRes;
     int needLevel = 0;
-    int rewardTime = 0;  ///< Length of one step.
+    int rewardTime = 0;  ///< Seconds of one step.
     int rewardNum = 0;   ///< Diamonds per step.
     int limitTime = 0;   ///< How long the yield builds up at most.
     FIELDS(GoldenTreeConfig, id, name, picRes, needLevel, rewardTime, rewardNum, limitTime)

@@ -96,9 +96,9 @@ using pushCfgManager = CfgManager<pushConfig, "push">;
 /// A step of the beginner tutorial.
 struct GuideConfig {
     int id = 0;
-    int premise = 0;     ///< Starts a group: 2 level info, 3 level begins, 4 home after the level, 5 panel opens.
+    int premise = 0;     ///< What starts a chain: 1 story, 2 level info, 3 level, 4 return home, 5 panel.
     std::string uiName;  ///< The panel of premise 5.
-    int storyId = 0;     ///< The story whose end starts the group.
+    int storyId = 0;     ///< The story whose end starts the chain.
     int levelId = 0;     ///< Level plus 100000.
     int type = 0;        ///< 1 click, 2 slide, 3 double click, 4 click on a world object.
     std::vector<std::string> gesturePos;

@@ -27,7 +27,7 @@ struct SuitConfig {
     std::string name;
     std::vector<int> clothesId;
     std::string picRes;
-    std::string unlockPicres;  ///< Picture once it is complete.
+    std::string unlockPicres;  ///< Shown in place of `picRes` while pieces are missing.
     FIELDS(SuitConfig, id, name, clothesId, picRes, unlockPicres)
 };
 using SuitCfgManager = CfgManager<SuitConfig, "Suit">;

@@ -104,7 +104,7 @@ struct FacilityGroupConfig {
     std::vector<int> changeList;        ///< FacilityChange ids.
     int taskId = 0;                     ///< The task after which it can be changed.
     int defaultOption = 0;              ///< What a new save starts with.
-    std::vector<int> additionalOption;  ///< Further options, those of the scene packages among them.
+    std::vector<int> additionalOption;  ///< Those of `changeList` that are scene packages.
     FIELDS(FacilityGroupConfig, id, changeList, taskId, defaultOption, additionalOption)
 };
 using FacilityGroupCfgManager = CfgManager<FacilityGroupConfig, "FacilityGroup">;
@@ -150,13 +150,13 @@ struct CharacterFileConfig {
 };
 using CharacterFileCfgManager = CfgManager<CharacterFileConfig, "CharacterFile">;
 
-/// A story that can be watched again.
+/// A picture that recalls a moment of the story.
 struct MemoryConfig {
     int id = 0;
     std::string memoryName;
     int status = 0;  ///< 1: unlocked from the start.
     int unlockTaskID = 0;
-    std::string plotID;      ///< The story.
+    std::string plotID;      ///< The full picture, in Sprites/Story.
     std::string plotIDtiny;  ///< Picture in the package Panel_Memories.
     FIELDS(MemoryConfig, id, memoryName, status, unlockTaskID, plotID, plotIDtiny)
 };
