@@ -1,11 +1,26 @@
 #include "main/Game.h"
 
+#include <stdexcept>
+
 #include "core/hotupdate/UpdateFolder.h"
+#include "engine/scene/ComponentKinds.h"
+#include "engine/scene/Scenes.h"
+#include "main/GameLoop.h"
+#include "match/MatchInput.h"
+#include "world/CameraController.h"
+#include "world/Drift.h"
 
 namespace Game {
 
 void StartGame() {
-    UpdateFolder().Activate();  // before any bundle is opened
+    ComponentKinds::Register<GameLoop>("GameLoop");
+    ComponentKinds::Register<CameraController>("CameraController");
+    ComponentKinds::Register<Drift>("Drift");
+    ComponentKinds::Register<MatchInput>("MatchInput");
+
+    // The first scene is the first bundle to be opened, so a finished update has to take over before it.
+    Guard([] { UpdateFolder().Activate(); });
+    if (!Scenes::LoadNow("Launch")) throw std::runtime_error("The game cannot start without its first scene");
 }
 
 }  // namespace Game

@@ -2,7 +2,8 @@
 
 namespace Game {
 
-/// Starts the game in a run that has been set up, before its first frame.
+/// Starts the game in a run that has been set up, before its first frame: it loads the first scene, whose `GameLoop`
+/// does the rest. Throws when that scene is missing.
 void StartGame();
 
 }  // namespace Game

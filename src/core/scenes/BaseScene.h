@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Prelude.h"
+#include "engine/base/Delegate.h"
 #include "engine/base/Object.h"
 
 namespace Game {
@@ -11,7 +12,7 @@ class SceneController;
 
 /// One visit to the login, the home world or a level. The controller owns it from the switch that makes it current to
 /// the next one. It listens for its switch events from its constructor to `SceneExit`, and answers them through
-/// `SceneController::RequestSwitch`.
+/// `AsSwitchRequest`.
 class BaseScene : public Object {
 public:
     /// Begins the scene's loading, which must sooner or later raise `SwitchScene_LoadSceneDataFinished`.
@@ -29,6 +30,9 @@ public:
 protected:
     BaseScene(SceneController& sceneController, std::string sceneName)
         : SceneName(std::move(sceneName)), _sceneController(sceneController) {}
+
+    /// The listener for a switch event: it passes the handler to `SceneController::RequestSwitch`.
+    Delegate<> AsSwitchRequest(Delegate<> handler);
 
     SceneController& _sceneController;
 };

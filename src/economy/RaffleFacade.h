@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/module/PlaceholderFacade.h"
+
+namespace Game {
+
+/// The module of the wish raffle and the gold raffle.
+class RaffleFacade final : public PlaceholderFacade {
+public:
+    static constexpr const char* NAME = "RaffleFacade";
+
+    RaffleFacade() : PlaceholderFacade(NAME) {}
+
+    void OnRegister() override {
+        HearWithoutAnswer(GameEventType::Raffle_BuildRaffleMediator, GameEventType::Raffle_CloseRaffleMediator,
+                          GameEventType::Raffle_BuildRaffleGoldMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
+    }
+};
+
+}  // namespace Game

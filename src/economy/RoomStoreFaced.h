@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/module/PlaceholderFacade.h"
+
+namespace Game::inline Module::inline SpecialShop {
+
+/// The module of the room store.
+class RoomStoreFaced final : public PlaceholderFacade {
+public:
+    static constexpr const char* NAME = "RoomStoreFaced";
+
+    RoomStoreFaced() : PlaceholderFacade(NAME) {}
+
+    void OnRegister() override {
+        HearWithoutAnswer(GameEventType::UI_ShowRoomStoreView, GameEventType::UI_CloseRoomStoreView);
+    }
+};
+
+}  // namespace Game::inline Module::inline SpecialShop

@@ -1,0 +1,24 @@
+#include "main/scenes/LoginScene.h"
+
+#include "core/scenes/SceneController.h"
+#include "main/scenes/MainScene.h"
+
+namespace Game {
+
+LoginScene::LoginScene(SceneController& sceneController) : BaseScene(sceneController, Name) {
+    subscriptions_.Add(GameEventType::SwitchScene_SwitchToMainScene,
+                       AsSwitchRequest(Bind(this, &LoginScene::OnSwitchToMainScene)));
+}
+
+void LoginScene::SceneEnter(const std::string& /*lastSceneName*/) {
+    IsScenenLoadFinished = false;
+    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_BuildLoginViewMediator);
+    IsScenenLoadFinished = true;
+    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+}
+
+void LoginScene::OnSwitchToMainScene() {
+    _sceneController.SetScene(MakeOwn<MainScene>(_sceneController), MainScene::Name, /*bGameFirstLoading=*/false);
+}
+
+}  // namespace Game

@@ -1,0 +1,175 @@
+#include "main/scenes/MainScene.h"
+
+#include "config/SystemTables.h"
+#include "core/audio/AudioManager.h"
+#include "core/scenes/SceneController.h"
+#include "core/services/FirebasePoint.h"
+#include "engine/scene/CameraStack.h"
+#include "engine/scene/Scenes.h"
+#include "main/scenes/LoginScene.h"
+#include "main/scenes/MatchScene.h"
+#include "userdata/BeginnerTutorialDataInfo.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "world/CloseShotController.h"
+#include "world/MapController.h"
+#include "world/RoleAndNPCController.h"
+#include "world/SceneEffectController.h"
+#include "world/WorldFacilityController.h"
+
+namespace Game {
+namespace {
+
+constexpr int PremiseHomeAfterLevel = 4;
+/// The Guide table names level n as n + 100000, and the current level is the one after that which was passed.
+constexpr int PassedLevelOffset = 99999;
+
+const EventCenter& Events() {
+    return EventCenter::Instance();
+}
+
+void ReportProgress(int percent) {
+    Guard([=] { Events().TriggerEvent(GameEventType::LoginView_UpdateLoadingProgress, percent); });
+}
+
+void OpenTutorial(int id) {
+    BeginnerTutorialDataInfo::AddIdToHadOpenList(id);
+    Events().TriggerEvent(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
+}
+
+}  // namespace
+
+MainScene::MainScene(SceneController& sceneController) : BaseScene(sceneController, Name) {
+    sceneEvents_.Add(GameEventType::SwitchScene_SwitchToMatchScene,
+                     AsSwitchRequest(Bind(this, &MainScene::OnSwitchToMatchScene)));
+    sceneEvents_.Add(GameEventType::SwitchScene_SwitchToLoginScene,
+                     AsSwitchRequest(Bind(this, &MainScene::OnSwitchToLoginScene)));
+    sceneEvents_.Add(GameEventType::SwitchScene_LoadClouldComplete, Bind(this, &MainScene::OnLoadClouldComplete));
+    sceneEvents_.Add(GameEventType::SwitchScene_LoadFacilityComplete, Bind(this, &MainScene::OnLoadFacilityComplete));
+    sceneEvents_.Add(GameEventType::SwitchScene_LoadMapBlockComplete, Bind(this, &MainScene::OnLoadMapBlockComplete));
+    rewardEvents_.Add(GameEventType::UICommon_CloseWindowPanel, Bind(this, &MainScene::OnWindowClose));
+    rewardEvents_.Add(GameEventType::ClothesChange_AddClotheWithFrom, Bind(this, &MainScene::OnShowMatchReward));
+}
+
+void MainScene::SceneEnter(const std::string& lastSceneName) {
+    LastSceneName = lastSceneName;
+    IsScenenLoadFinished = false;
+    CameraStack::PutLast(CameraStack::UICamera());
+    LoadMainSceneData();
+}
+
+void MainScene::SceneShow() {
+    Events().TriggerEvent(GameEventType::MainView_BuildMainViewMediator);
+    if (LastSceneName == LoginScene::Name) {
+        Events().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
+    } else if (LastSceneName == MatchScene::Name) {
+        AudioManager::Instance().Play(AudioRes::MainBGM, /*loop=*/true);
+        const bool hasTutorial = CheckOpenBeginnerTutorial(PlayerMatchInfo::CurrentLevelId());
+        Events().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);
+        Events().TriggerEvent(GameEventType::MainView_Back2MainView,
+                              hasTutorial || _toExecutedTutorialId != 0 || _beShowingMatchReward);
+    }
+}
+
+void MainScene::SceneExit() {
+    sceneEvents_.RemoveAll();
+    Events().TriggerEvent(GameEventType::MainView_CloseMainViewMediator);
+    rewardEvents_.RemoveAll();
+    _isLoadCloudComplete = _isLoadFacilityComplete = _isLoadMapBlockComplete = false;
+}
+
+void MainScene::LoadMainSceneData() {
+    StartTask(_sceneController.GameLauncherHost, LoadMainSceneDataAsync());
+}
+
+// Every step is guarded: the switch waits for the last line, and a world that lacks a part is better than none.
+Task MainScene::LoadMainSceneDataAsync() {
+    ReportProgress(40);
+    Guard(InitWorldMap);
+    co_await Seconds{0.2};
+
+    ReportProgress(78);
+    co_await InitWorldFacility();
+
+    ReportProgress(89);
+    Guard(LoadRoleAndNPC);
+    Guard(LoadCloseShot);
+    Guard(LoadSceneEffect);
+    co_await Seconds{0.1};
+
+    ReportProgress(100);
+    Events().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+}
+
+Task MainScene::InitWorldFacility() {
+    Guard([] {
+        WorldFacilityController::Instance().InitWorldFacilityController(
+            Scenes::Find("Map/MediumShot")->Child("FacilityNode2D"), Scenes::Find("IsometricLand"));
+    });
+    for (int area = 0; area <= WorldFacilityController::AREA_MAX_INDEX; ++area) {
+        Guard([=] { WorldFacilityController::Instance().LoadWorldFacilityBySceneIndex(area); });
+        co_await Seconds{0.1};
+    }
+}
+
+void MainScene::InitWorldMap() {
+    MapController::Instacne().Init(MapType::Main);
+}
+
+void MainScene::LoadRoleAndNPC() {
+    RoleAndNPCController::Instance().InitController(CharacterSceneType::World);
+}
+
+void MainScene::LoadCloseShot() {
+    CloseShotController::Instance().InitCloud();
+}
+
+void MainScene::LoadSceneEffect() {
+    SceneEffectController::Instance().InitSceneEffect();
+}
+
+void MainScene::MarkLoaded(bool& flag) {
+    flag = true;
+    if (_isLoadCloudComplete && _isLoadFacilityComplete && _isLoadMapBlockComplete) IsScenenLoadFinished = true;
+}
+
+void MainScene::SetToEexcutedTutorialld(int id) {
+    _toExecutedTutorialId = id;
+    if (id != 0) Events().TriggerEvent(GameEventType::BeginnerTutroial_ReadyToShow);
+}
+
+bool MainScene::CheckOpenBeginnerTutorial(int instanceID) {
+    for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
+        if (guide->levelId - PassedLevelOffset != instanceID || guide->premise != PremiseHomeAfterLevel) continue;
+        if (BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(id)) return false;
+        if (_beShowingMatchReward || PlayerMatchInfo::ClothRewardID() > 0) {
+            SetToEexcutedTutorialld(id);
+        } else {
+            OpenTutorial(id);
+        }
+        return true;
+    }
+    return false;
+}
+
+void MainScene::OnWindowClose(const std::string& windowName) {
+    if (_toExecutedTutorialId == 0 || (windowName != "ClothesGetWindow" && windowName != "RewardWindow")) return;
+    OpenTutorial(_toExecutedTutorialId);
+    SetToEexcutedTutorialld(0);
+}
+
+void MainScene::OnShowMatchReward(AddClothesWinodwFrom from, int id) {
+    if (from != AddClothesWinodwFrom::Match) return;
+    _beShowingMatchReward = true;
+    FirebasePoint::ReceiveRewardClothes("match3", id, 1);
+}
+
+void MainScene::OnSwitchToMatchScene() {
+    _sceneController.SetScene(MakeOwn<MatchScene>(_sceneController), MatchScene::Name, /*bGameFirstLoading=*/false);
+}
+
+void MainScene::OnSwitchToLoginScene() {
+    _sceneController.SetScene(MakeOwn<LoginScene>(_sceneController), LoginScene::Name, /*bGameFirstLoading=*/true);
+    WorldFacilityController::Instance().ClearWorldFacilityCache();
+}
+
+}  // namespace Game

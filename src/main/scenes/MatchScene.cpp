@@ -1,0 +1,50 @@
+#include "main/scenes/MatchScene.h"
+
+#include "core/resources/ObjectManager.h"
+#include "core/scenes/SceneController.h"
+#include "engine/scene/CameraStack.h"
+#include "engine/scene/Scenes.h"
+#include "main/scenes/MainScene.h"
+#include "match/MatchInput.h"
+#include "world/WorldFacilityController.h"
+
+namespace Game {
+
+MatchScene::MatchScene(SceneController& sceneController) : BaseScene(sceneController, Name) {
+    subscriptions_.Add(GameEventType::SwitchScene_SwitchToMainScene,
+                       AsSwitchRequest(Bind(this, &MatchScene::OnSwitchToMainScene)));
+    subscriptions_.Add(GameEventType::SwitchScene_SwitchToMatchScene,
+                       AsSwitchRequest(Bind(this, &MatchScene::OnSwitchToMatchScene)));
+}
+
+void MatchScene::SceneEnter(const std::string& /*lastSceneName*/) {
+    IsScenenLoadFinished = false;
+    CameraStack::PutFirst(CameraStack::UICamera());  // the effect camera draws over the UI
+    WorldFacilityController::Instance().ClearWorldFacilityCache();
+    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
+    IsScenenLoadFinished = true;
+    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+}
+
+void MatchScene::SceneShow() {
+    EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator);
+    MatchSceneBehaviour = MatchInput::Instance();
+    MatchSceneBehaviour->SetEffectCamera(Scenes::Find("EffectCamera")->Find<Camera>());
+    EventCenter::Instance().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);
+}
+
+void MatchScene::SceneExit() {
+    subscriptions_.RemoveAll();
+    StopTasks(MatchSceneBehaviour);
+    ObjectManager::Instance().ClearRecycledSceneObjects();
+}
+
+void MatchScene::OnSwitchToMainScene() {
+    _sceneController.SetScene(MakeOwn<MainScene>(_sceneController), MainScene::Name, /*bGameFirstLoading=*/false);
+}
+
+void MatchScene::OnSwitchToMatchScene() {
+    _sceneController.SetScene(MakeOwn<MatchScene>(_sceneController), Name, /*bGameFirstLoading=*/false);
+}
+
+}  // namespace Game

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/module/PlaceholderFacade.h"
+
+namespace Game {
+
+/// The module of the tasks, their chapters and the choice dialog.
+class TaskFacade final : public PlaceholderFacade {
+public:
+    static constexpr const char* NAME = "TaskFacde";
+
+    TaskFacade() : PlaceholderFacade(NAME) {}
+
+    void OnRegister() override {
+        HearWithoutAnswer(GameEventType::Task_BuildTaskMediator, GameEventType::Task_CloseTaskMediator,
+                          GameEventType::Task_BuildTaskChooseMediator, GameEventType::Task_CloseTaskChooseMediator);
+    }
+};
+
+}  // namespace Game

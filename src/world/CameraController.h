@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/SceneSingleton.h"
+
+namespace Game {
+
+/// The player's hand on the home world's camera, on whose object it stands. It does not move the camera yet.
+class CameraController final : public SceneSingleton<CameraController> {
+public:
+    /// While set, touches leave the camera where it is.
+    bool IsLockCamera = false;
+};
+
+}  // namespace Game
