@@ -12,7 +12,7 @@ using namespace UI;
 
 /// Shows a panel of the gallery in front of the garden.
 Ref<UI::Component> ShowPanel(std::string_view name) {
-    Scenes::LoadNow("GallerySprites");
+    Scenes::LoadNow("GalleryLawn");
     Packages::SetBranch(Play::IsEnglish() ? "en" : "tc");
     for (const std::string stem : {"res_game", "gallery"}) {
         Packages::Add(Bundle::Open(stem + "_desc"), Bundle::Open(stem + "_res"));
@@ -65,7 +65,7 @@ const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and
     ShowPanel("Texts");
     const auto line = Play::Find("story/title").As<Text>();
     line->StartTyping();
-    Timers::Every(Play::IsEnglish() ? 0.025 : 0.05, Bind(line, &Text::TypeNext));
+    Timers::Every(Play::IsEnglish() ? 0.021 : 0.045, Bind(line, &Text::TypeNext));
     Play::Wait(1.1);
 });
 

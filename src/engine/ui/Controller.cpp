@@ -25,7 +25,10 @@ void Controller::SetPage(std::string_view name) {
 
 void Controller::SetPage(int index) {
     if (index < 0 || index >= PageCount()) return Console::Error("Controller \"{}\" has no page {}", name_, index);
-    if (std::exchange(page_, index) == index) return;
+    if (index == page_) return;
+    // Two pages that lead to each other would never end.
+    if (applying_) return Console::Error("Controller \"{}\" is turned by one of its own pages", name_);
+    page_ = index;
     Apply();
     tiedButtons_.Call();
     if (IsAlive()) changed_.Call();
@@ -48,6 +51,12 @@ void Controller::AddSetting(Widget& target, const Property& property, int page, 
 }
 
 void Controller::Apply() {
+    applying_ = true;
+    Guard([this] { WritePage(); });
+    applying_ = false;
+}
+
+void Controller::WritePage() {
     for (Showing& showing : showings_) {
         const bool hides = !showing.onPage[page_];
         if (showing.target && std::exchange(showing.hides, hides) != hides) showing.target->HideByPage(hides);

@@ -49,10 +49,12 @@ private:
     void AddShowing(Widget& target, int page);
     void AddSetting(Widget& target, const Property& property, int page, PropertyValue value);
     void Apply();
+    void WritePage();
 
     std::string name_;
     std::vector<std::string> pages_;
     int page_ = 0;
+    bool applying_ = false;
     std::vector<Showing> showings_;
     std::vector<Setting> settings_;
     HandlerList<> tiedButtons_;  // apart from the game's handlers, which it may clear

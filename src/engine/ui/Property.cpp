@@ -59,6 +59,21 @@ constexpr Property OfScale(std::string_view name) {
     return Of<Widget, Kind::Number, get, set>(name);
 }
 
+/// A page that replaces a text gives back both the authored one and what the game had made of it.
+template <class T, auto Authored, auto SetAuthored, auto Shown, auto SetShown>
+constexpr Property OfText() {
+    return {"text", Kind::Text, Is<T>,
+            [](Widget& widget) {
+                const T& object = static_cast<T&>(widget);
+                return PropertyValue{.text = (object.*Authored)(), .filled = (object.*Shown)()};
+            },
+            [](Widget& widget, const PropertyValue& value) {
+                T& object = static_cast<T&>(widget);
+                (object.*SetAuthored)(value.text);
+                if (value.filled) (object.*SetShown)(*value.filled);
+            }};
+}
+
 Color OutlineOf(const Text& text) {
     return text.Style().outline.value_or(Color{0, 0, 0, 0});
 }
@@ -99,12 +114,12 @@ constexpr Property Properties[] = {
     Of<Loader, Kind::Color, &Loader::GetColor, &Loader::SetColor>("color"),
     Of<Loader, Kind::Picture, &Loader::Address, &Loader::SetAddress>("src"),
 
-    Of<Text, Kind::Text, &Text::GetText, &Text::SetAuthoredText>("text"),
+    OfText<Text, &Text::AuthoredText, &Text::SetAuthoredText, &Text::GetText, &Text::SetText>(),
     Of<Text, Kind::Color, &Text::GetColor, &Text::SetColor>("color"),
     Of<Text, Kind::Color, OutlineOf, SetOutline>("outline"),
     Of<Text, Kind::Number, &Text::FontSize, &Text::SetFontSize>("fontSize"),
 
-    Of<Label, Kind::Text, &Label::Title, &Label::SetAuthoredTitle>("text"),
+    OfText<Label, &Label::AuthoredTitle, &Label::SetAuthoredTitle, &Label::Title, &Label::SetTitle>(),
     Of<Label, Kind::Picture, &Label::Icon, &Label::SetIcon>("icon"),
     Of<Label, Kind::Number, TitleSizeOf, SetTitleSize>("fontSize"),
     Of<Button, Kind::Text, &Button::SelectedTitle, &Button::SetSelectedTitle>("selectedText"),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,7 @@ struct PropertyValue {
     float number = 0;
     Color color;
     std::string text;
+    std::optional<std::string> filled;  ///< what was shown in place of the authored `text`
 };
 
 /// Something about an object that a panel file names: as an attribute, on a controller's page or in a transition.

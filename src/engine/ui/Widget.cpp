@@ -50,7 +50,7 @@ Ref<Component> Widget::Parent() const {
 void Widget::RemoveFromParent() {
     if (!parent_) return;
     std::erase(std::exchange(parent_, nullptr)->children_, this);
-    if (node_) node_->SetParent(nullptr, Keep::Local);
+    if (node_ && !IsDisposed()) node_->SetParent(nullptr, Keep::Local);
     if (std::exchange(group_, nullptr)) OnShownChanged();
     OnLeftParent();
 }

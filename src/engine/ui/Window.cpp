@@ -68,7 +68,10 @@ void Window::Show(bool asPopup) {
 }
 
 void Window::BringToFront() {
-    if (showing_) Root::Instance().AddChild(this);
+    if (!showing_) return;
+    Root& root = Root::Instance();
+    root.AddChild(this);
+    if (std::erase(root.popups_, Ref<Window>(this)) > 0) root.popups_.emplace_back(this);
 }
 
 void Window::RunBeforeHideHook() {

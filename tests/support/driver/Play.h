@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
@@ -37,5 +39,7 @@ Ref<UI::Widget> Find(std::string_view path);
 Ref<UI::Widget> WaitFor(std::string_view path, double limit = 30);
 /// Taps the middle of a UI object.
 void Press(std::string_view path);
+/// The texts on screen, back to front, as they were set; with a path, only those of that object.
+std::vector<std::string> Texts(std::string_view path = {});
 
 }  // namespace Engine::Play

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/ui/Root.h"
+#include "engine/ui/Text.h"
 #include "support/driver/Play.h"
 
 namespace Engine::Play {
@@ -24,7 +25,22 @@ Ref<UI::Widget> FindBelow(const Ref<UI::Widget>& widget, std::string_view path) 
     return nullptr;
 }
 
+void CollectTexts(const Ref<UI::Widget>& widget, std::vector<std::string>& texts) {
+    if (!widget || !widget->IsOnScreen()) return;
+    if (const auto text = widget.As<UI::Text>(); text && !text->GetText().empty()) {
+        texts.push_back(text->GetText());
+    } else if (const auto parent = widget.As<UI::Component>()) {
+        for (const auto& child : parent->Children()) CollectTexts(child, texts);
+    }
+}
+
 }  // namespace
+
+std::vector<std::string> Texts(std::string_view path) {
+    std::vector<std::string> texts;
+    CollectTexts(path.empty() ? &UI::Root::Instance() : Find(path), texts);
+    return texts;
+}
 
 Ref<UI::Widget> Find(std::string_view path) {
     return FindBelow(&UI::Root::Instance(), path);

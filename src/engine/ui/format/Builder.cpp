@@ -7,7 +7,7 @@
 namespace Engine::UI {
 namespace {
 
-// A part that contains itself ends here.
+// Far beyond any real panel: a broken file must not use up the stack or the memory.
 constexpr int DeepestNesting = 32;
 constexpr int MostObjects = 5000;
 
@@ -107,7 +107,9 @@ Ref<Widget> Builder::BuildFile(Found<Package::File> file) {
     const std::string name(AssetNameOf(report.file));
     if (element.Read().Text("name", name) != name) element.Where().Problem("the name must be the file's, \"{}\"", name);
 
+    openFiles_.insert(file.item);
     const Ref<Widget> made = BuildObject(element, nullptr, nullptr);
+    openFiles_.erase(file.item);
     if (made) made->SetKindName(name);
     return made;
 }
@@ -116,8 +118,13 @@ Ref<Widget> Builder::Create(Element& element) {
     if (element.Tag() == "part") {
         const std::string name = element.Read().Text("is");
         const auto file = Library::Instance().SeenFrom(*element.Where().package, &Package::components, name);
-        if (file) return BuildFile(file);
-        element.Where().Problem("there is no part \"{}\" in this package or a shared one", name);
+        if (!file) {
+            element.Where().Problem("there is no part \"{}\" in this package or a shared one", name);
+        } else if (openFiles_.contains(file.item)) {
+            element.Where().Problem("the part \"{}\" contains itself", name);
+        } else {
+            return BuildFile(file);
+        }
         return nullptr;
     }
     for (const auto& [tag, make] : Tags) {
@@ -133,7 +140,7 @@ Ref<Widget> Builder::BuildObject(Element& element, Component* parent, Group* gro
     if (depth_ <= DeepestNesting && ++objects_ <= MostObjects) {
         made = Create(element);
     } else {
-        element.Where().Problem("too many objects, or nested too deeply: does a part contain itself?");
+        element.Where().Problem("there are too many objects, or they are nested too deeply");
     }
     if (!made) {
         element.Read().TakeRest();

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -63,6 +64,7 @@ private:
     static std::pair<Ref<Controller>, int> FindPage(Ref<Component> component, std::string_view text, Origin origin);
 
     std::map<std::string, DataReport> reports_;
+    std::set<const Package::File*> openFiles_;
     std::vector<PendingKeep> keeps_;
     /// What needs the finished component, with every part in its place.
     std::vector<std::function<void()>> atEnd_;

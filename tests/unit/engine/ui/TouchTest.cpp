@@ -1,0 +1,156 @@
+#include "UiTest.h"
+#include "engine/input/Input.h"
+
+namespace Engine::UI {
+namespace {
+
+using UiTouches = UiTest;
+
+TEST_F(UiTouches, HitTheTopmostVisibleAndTouchableObject) {
+    const struct {
+        const char* above;
+        const char* hit;
+    } cases[] = {
+        {R"(<graph name="top" w="50" h="50" alpha="0"/>)", "top"},
+        {R"(<graph name="top" w="50" h="50" visible="false"/>)", "below"},
+        {R"(<graph name="top" w="50" h="50" scale="0"/>)", "below"},
+        {R"(<component name="top" w="50" h="50"/>)", "below"},
+        {R"(<component name="top" w="50" h="50" solid="true"/>)", "top"},
+        {R"(<component touchable="false"><graph name="in" w="50" h="50"/></component>)", "below"},
+        {R"(<component w="5" h="5"><graph name="in" w="50" h="50"/></component>)", "in"},
+        {R"(<component w="5" h="5" clip="true"><graph name="in" w="50" h="50"/></component>)", "below"},
+    };
+    for (const auto& [above, hit] : cases) {
+        const auto panel =
+            Show(std::string(R"(<panel size="full"><graph name="below" w="50" h="50"/>)") + above + "</panel>");
+        EXPECT_EQ(Root::Instance().ObjectAt({20, 20})->Name(), hit) << above;
+        EXPECT_FALSE(Root::Instance().ObjectAt({70, 20}));
+        panel->Dispose();
+    }
+}
+
+TEST_F(UiTouches, GoUpThroughTheParentsAndClickWhatHoldsBothPressAndRelease) {
+    const auto panel = Show(R"(<panel><graph name="a" w="50" h="50"/><graph name="b" x="50" w="50" h="50"/></panel>)");
+    panel->SetName("panel");
+    const auto note = [&](std::string kind) {
+        return Bind(scope_, [this, kind](const TouchContext& touch) {
+            diary_.push_back(kind + " " + touch.hit->Name() + ">" + touch.handled->Name());
+        });
+    };
+    for (const Ref<Widget>& widget : {panel->Child("a"), panel->Child("b"), Ref<Widget>(panel)}) {
+        widget->OnTouchBegin().Set(note("begin"));
+        widget->OnTouchEnd().Set(note("end"));
+        widget->OnClick().Set(note("click"));
+    }
+    Player::Tap({10, 10});
+    EXPECT_THAT(TakeDiary(),
+                ElementsAre("begin a>a", "begin a>panel", "end a>a", "end a>panel", "click a>a", "click a>panel"));
+
+    panel->Child("b")->OnTouchMove().Set(Note("move"));
+    Player::Drag({10, 10}, {60, 10}, 0.02);
+    EXPECT_THAT(TakeDiary(),
+                ElementsAre("begin a>a", "begin a>panel", "move", "end b>b", "end b>panel", "click b>panel"));
+
+    Player::TouchDown({10, 10});
+    Input::PutCancel();
+    RunFrames();
+    EXPECT_THAT(TakeDiary(), ElementsAre("begin a>a", "begin a>panel", "end a>a", "end a>panel"));
+}
+
+TEST_F(UiTouches, APanelMayCloseItselfFromItsOwnButton) {
+    const auto panel = Show(R"(<panel><button name="close" w="50" h="50" mode="toggle"/></panel>)");
+    const auto button = panel->Child<Button>("close");
+    button->OnClick().AddOnce(Bind(panel, &Widget::Dispose));
+    button->OnClick().AddOnce(Bind(panel, [&] { diary_.push_back("the closed panel's own"); }));
+    panel->OnClick().AddOnce(Note("the closed panel"));
+    Root::Instance().OnClick().AddOnce(Note("root"));
+
+    Player::Press("close");
+    EXPECT_FALSE(button);
+    EXPECT_THAT(TakeDiary(), ElementsAre("root"));
+    EXPECT_TRUE(IsPointerOverUI());  // or the tap would reach the garden below
+    RunFrames();
+    EXPECT_FALSE(IsPointerOverUI());
+}
+
+TEST_F(UiTouches, WhatGoesOrIsDisabledUnderTheFingerGetsNoClick) {
+    const std::function<void(Widget&)> changes[] = {
+        [](Widget& button) { button.Dispose(); },         [](Widget& button) { button.RemoveFromParent(); },
+        [](Widget& button) { button.SetEnabled(false); }, [](Widget& button) { button.SetGreyed(true); },
+        [](Widget& button) { button.SetVisible(false); },
+    };
+    for (const auto& change : changes) {
+        const auto button = Show<Button>(R"(<button w="50" h="50"/>)");
+        button->OnClick().Set(Note("click"));
+        Player::TouchDown({10, 10});
+        change(*button);
+        Player::TouchUp({10, 10});
+        EXPECT_THAT(TakeDiary(), IsEmpty());
+        if (button) button->Dispose();
+    }
+}
+
+TEST_F(UiTouches, EqualHandlersAreKeptOnceAndAFailingOneStopsNoOther) {
+    const auto button = Show<Button>(R"(<button w="50" h="50" sound="tick"/>)");
+    const Delegate<> click = Note("click");
+    SetSoundPlayer(Bind(scope_, [&](const std::string& sound) { diary_.push_back(sound); }));
+    button->OnClick().AddOnce(Bind(scope_, [] { throw std::runtime_error("broken handler"); }));
+    button->OnClick().AddOnce(click);
+    button->OnClick().AddOnce(click);
+    Player::Tap({10, 10});
+    EXPECT_THAT(TakeDiary(), ElementsAre("tick", "click"));
+
+    SetSoundsOn(false);
+    button->OnClick().Remove(click);
+    Player::Tap({10, 10});
+    EXPECT_THAT(TakeDiary(), IsEmpty());
+    EXPECT_EQ(TakeMessages("broken handler"), 2);
+}
+
+TEST_F(UiTouches, AButtonShowsThePageOfItsStateAndSkipsMissingOnes) {
+    const auto button = Show<Button>(R"(<button w="50" h="50" mode="toggle" text="off" selectedText="on">
+        <text name="title"/><controller name="button" pages="up down over disabled"/></button>)");
+    const auto page = [&] { return button->GetController("button")->PageName(); };
+    button->OnChanged().Add(Note("changed"));
+    button->OnClick().Set(Bind(scope_, [&] { diary_.push_back(button->IsSelected() ? "selected" : "not selected"); }));
+
+    Input::PutHover(Screen::FlipY({10, 10}));
+    RunFrames();
+    EXPECT_EQ(page(), "over");
+    Player::TouchDown({10, 10});
+    EXPECT_EQ(page(), "down");
+    Player::TouchUp({10, 10});
+    EXPECT_EQ(page(), "down");
+    EXPECT_THAT(TakeDiary(), ElementsAre("changed", "selected"));
+    EXPECT_THAT(Player::Texts(), ElementsAre("on"));
+
+    button->SetEnabled(false);
+    EXPECT_EQ(page(), "disabled");
+    Input::PutHoverEnd();
+    RunFrames();
+    button->SetSelected(false);
+    button->SetEnabled(true);
+    EXPECT_EQ(page(), "up");
+    EXPECT_THAT(TakeDiary(), IsEmpty());
+}
+
+TEST_F(UiTouches, ChoicesAndTheirControllerFollowEachOther) {
+    const auto panel = Show(R"(<panel><button name="a" w="50" h="50" chooses="tabs:one"/>
+        <button name="b" x="50" w="50" h="50" chooses="tabs:two"/><controller name="tabs" pages="one two"/></panel>)");
+    const auto a = panel->Child<Button>("a"), b = panel->Child<Button>("b");
+    const auto tabs = panel->GetController("tabs");
+    tabs->OnChanged().Set(Note("page"));
+    b->OnChanged().Add(Note("b"));
+    EXPECT_TRUE(a->IsSelected());
+
+    Player::Press("b");
+    Player::Press("b");
+    EXPECT_THAT(TakeDiary(), ElementsAre("page", "b"));
+    EXPECT_TRUE(b->IsSelected() && !a->IsSelected());
+    tabs->SetPage("one");
+    EXPECT_THAT(TakeDiary(), ElementsAre("page"));
+    EXPECT_TRUE(a->IsSelected() && !b->IsSelected());
+}
+
+}  // namespace
+}  // namespace Engine::UI
