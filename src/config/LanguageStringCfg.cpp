@@ -38,13 +38,17 @@ std::string EnglishFileOf(std::string fileName) {
 }  // namespace
 
 std::string LanguageStringCfg::SetLanguageString(std::string language) {
+    SelectBranch();
+    return LanguageSetting::Current() == LanguageType::English ? EnglishFileOf(std::move(language)) : language;
+}
+
+void LanguageStringCfg::SelectBranch() {
     PerRun<FirstUse>();
     switch (LanguageSetting::Current()) {
-        case LanguageType::English: UI::Packages::SetBranch("en"); return EnglishFileOf(std::move(language));
+        case LanguageType::English: UI::Packages::SetBranch("en"); break;
         case LanguageType::Chinese: UI::Packages::SetBranch("tc"); break;
         case LanguageType::None: break;
     }
-    return language;
 }
 
 }  // namespace Game

@@ -10,6 +10,8 @@ struct LanguageStringCfg {
     /// The file to read in place of the table file `language` ("Task.bytes" may become "Task_En.bytes"). Also selects
     /// the language's branch of the UI packages.
     static std::string SetLanguageString(std::string language);
+    /// Selects the language's branch of the UI packages.
+    static void SelectBranch();
 };
 
 }  // namespace Game

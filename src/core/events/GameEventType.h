@@ -28,7 +28,6 @@ namespace Game {
 
 struct ADItem;
 struct BrandConfig;
-struct RewardItem;
 struct ShopData;
 struct StoryConfigConversation;
 struct StoryConfigPlayAudio;

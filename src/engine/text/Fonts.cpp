@@ -15,7 +15,7 @@ namespace {
 struct Registry {
     struct Entry {
         std::string name;
-        std::unique_ptr<Font> font;
+        std::shared_ptr<Font> font;
     };
 
     Entry* Find(std::string_view name) {
@@ -29,11 +29,15 @@ struct Registry {
             Console::Error("Cannot read the font {}", name);
             return false;
         }
+        Put(name, std::move(font));
+        return true;
+    }
+
+    void Put(const std::string& name, std::shared_ptr<Font> font) {
         Entry* entry = Find(name);
         if (!entry) entry = &entries.emplace_back(name);
         entry->font = std::move(font);
         ++version;
-        return true;
     }
 
     void AddShipped() {
@@ -62,6 +66,10 @@ Registry& Ready() {
 
 bool Register(const std::string& name, Blob bytes, int face) {
     return Ready().Add(name, std::move(bytes), face);
+}
+
+void RegisterAlias(const std::string& name, std::string_view font) {
+    if (const Registry::Entry* entry = Ready().Find(font)) Ready().Put(name, entry->font);
 }
 
 bool Has(std::string_view name) {

@@ -20,8 +20,10 @@ inline constexpr const char* Chinese = "Chinese";
 /// From the bytes of a TrueType or OpenType file; `face` chooses one of a collection. A name that is taken keeps its
 /// place and gets the new font. False, with a console line, when the bytes are no font.
 bool Register(const std::string& name, Blob bytes, int face = 0);
+/// Gives a registered font one more name; nothing when there is no such font.
+void RegisterAlias(const std::string& name, std::string_view font);
 bool Has(std::string_view name);
-/// Forgets all that were registered by `Register`.
+/// Forgets all but the two of the content folder.
 void Clear();
 
 // For the text layout.

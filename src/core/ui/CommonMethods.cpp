@@ -1,0 +1,52 @@
+#include "core/ui/CommonMethods.h"
+
+#include <charconv>
+
+#include "config/SystemTables.h"
+#include "config/WorldTables.h"
+#include "core/events/EventCenter.h"
+#include "core/time/TimeHelper.h"
+
+namespace Game {
+namespace {
+
+std::string TextOf(const std::shared_ptr<const ClientStringConfig>& row) {
+    std::string text = row ? row->clientText : std::string();
+    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
+}  // namespace
+
+std::string CommonMethods::ClientString(int id) {
+    return TextOf(ClientStringCfgManager::Instance().GetConfigByID(id));
+}
+
+std::string CommonMethods::ClientEnString(int id) {
+    return TextOf(ClientString_EnCfgManager::Instance().GetConfigByID(id));
+}
+
+void CommonMethods::ShowMiddleTips(int id) {
+    const std::string text = ClientString(id);
+    if (!text.empty()) EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip, text);
+}
+
+std::string CommonMethods::GetStoryConfigDialogContent(const std::string& originContent) {
+    const char* end = originContent.data() + originContent.size();
+    int id = 0;
+    if (std::from_chars(originContent.data(), end, id).ptr != end || id == 0) return originContent;
+    const auto row = StoryDialogCfgManager::Instance().GetConfigByID(id);
+    return row ? row->dialogText : originContent;
+}
+
+bool CommonMethods::IsSameDay(std::int64_t timeStamp1, std::int64_t timeStamp2) {
+    return timeStamp2 < TimeHelper::GetTimeStamp24(timeStamp1);
+}
+
+Ref<UI::Wrapper> CommonMethods::SetNativeObjectForUI(const Ref<SceneObject>& nobj, const Ref<UI::Graph>& uiCom) {
+    if (!nobj || !uiCom) return {};
+    nobj->SetLocalPosition({});
+    return uiCom->Host(nobj);
+}
+
+}  // namespace Game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/ui/FairyItemBase.h"
+#include "engine/ui/Graph.h"
+
+namespace Game {
+
+/// Small functions that the whole game uses.
+struct CommonMethods {
+    /// A UI text in the player's language; empty for an id without a row.
+    static std::string ClientString(int id);
+    static std::string ClientEnString(int id);
+    /// Shows a UI text for a moment in the middle of the screen.
+    static void ShowMiddleTips(int id);
+    /// The dialogue line whose id the text is, else the text itself.
+    static std::string GetStoryConfigDialogContent(const std::string& originContent);
+
+    /// Whether the second stamp lies before the midnight that ends the first one's day; so also for any earlier day.
+    static bool IsSameDay(std::int64_t timeStamp1, std::int64_t timeStamp2);
+
+    template <class Handle>
+    static bool IsNull(const Handle& obj) {
+        return !obj;
+    }
+
+    /// Shows the object at the graph's top left corner. The caller disposes the wrapper.
+    static Ref<UI::Wrapper> SetNativeObjectForUI(const Ref<SceneObject>& nobj, const Ref<UI::Graph>& uiCom);
+
+    /// Tears the rows down in order and empties the list.
+    template <std::derived_from<FairyItemBase> Row>
+    static void ClearViewList(std::vector<Own<Row>>& list) {
+        for (const Own<Row>& row : std::exchange(list, {})) {
+            if (row) row->OnDestoryComponent();
+        }
+    }
+};
+
+}  // namespace Game

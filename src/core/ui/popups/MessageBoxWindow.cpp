@@ -1,0 +1,87 @@
+#include "core/ui/popups/MessageBoxWindow.h"
+
+#include "config/EconomyTables.h"
+#include "core/events/EventCenter.h"
+#include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
+#include "engine/ui/Ui.h"
+
+namespace Game {
+namespace {
+
+constexpr int ConfirmTextId = 7010006;
+constexpr int CancelTextId = 7010007;
+constexpr int ItemLineTextId = 7010242;
+constexpr int ClothesItemType = 2;
+
+}  // namespace
+
+MessageBoxWindow::MessageBoxWindow() {
+    const Ref<UI::Component> view = UIManager::Instance().CreateUIPanel(NAME, PACKAGE_NAME);
+    if (!view) return;
+    SetContent(view);
+    _titleLabel = RequireChild<UI::Text>(view, "titleLabel");
+    _content = RequireChild<UI::Text>(view, "contentLabel");
+    _confirmButton = RequireChild<UI::Button>(view, "btn_confirm");
+    _cancelButton = RequireChild<UI::Button>(view, "btn_abort");
+    _closeButton = RequireChild<UI::Button>(view, "closeButton");
+    _itemGroup = RequireChild<UI::Group>(view, "ShowItemGroup");
+    _itemIcon = RequireChild<UI::Loader>(view, "Icon");
+    _botTxt = RequireChild<UI::Text>(view, "txt_BottomDecs");
+    _panelControl = view->GetController("BtnGropus");
+    itemControl_ = view->GetController("item");
+}
+
+void MessageBoxWindow::SetData(int title, const std::string& content, bool hasCancel, Delegate<> confirmAc,
+                               Delegate<> cancelAc, const std::string& confrimTxt, const std::string& cancleTxt,
+                               const std::shared_ptr<const RoomstoreConfig>& ItemData) {
+    _panelControl->SetPage(0);
+    _confirmAc = std::move(confirmAc);
+    _cancelAc = std::move(cancelAc);
+    PlaceButtons(hasCancel);
+    ShowItem(ItemData.get());
+
+    _titleLabel->SetText(CommonMethods::ClientString(title));
+    _content->SetText(content);
+    _confirmButton->SetTitle(confrimTxt == "确定" ? CommonMethods::ClientString(ConfirmTextId) : confrimTxt);
+    if (hasCancel) _cancelButton->SetTitle(cancleTxt == "取消" ? CommonMethods::ClientString(CancelTextId) : cancleTxt);
+
+    _confirmButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickConfirmButton));
+    _cancelButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickCancelButton));
+    _closeButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickCloseButton));
+}
+
+void MessageBoxWindow::PlaceButtons(bool hasCancel) {
+    _cancelButton->SetVisible(hasCancel);
+    if (hasCancel) {
+        _cancelButton->SetX(LEFT_MARGIN_COMMON);
+        _confirmButton->SetX(Width() - _cancelButton->Width() - LEFT_MARGIN_COMMON);
+    } else {
+        _confirmButton->SetX((Width() - _confirmButton->Width()) * 0.5f);
+    }
+}
+
+void MessageBoxWindow::ShowItem(const RoomstoreConfig* item) {
+    _itemGroup->SetVisible(item != nullptr);
+    itemControl_->SetPage(item ? 1 : 0);
+    if (!item) return;
+    _itemIcon->SetAddress(item->itemType == ClothesItemType ? "ui://Panel_ClothesChange/" + item->picRes + "_S"
+                                                            : "ui://Res_Game/" + item->picRes);
+    _botTxt->SetText(CommonMethods::ClientString(ItemLineTextId) + item->name);
+}
+
+void MessageBoxWindow::Answer(Delegate<> callback) {
+    OnDestroy();
+    Guard(callback);
+    if (IsAlive()) Hide();
+}
+
+void MessageBoxWindow::OnDestroy() {
+    _confirmAc = _cancelAc = nullptr;
+}
+
+void MessageBoxWindow::OnGone() {
+    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, NAME);
+}
+
+}  // namespace Game
