@@ -67,7 +67,7 @@ void RunInWindow(Window& window, const AppOptions& options) {
 }
 
 bool Play(const AppOptions& options, void (*start)()) {
-    if (!BeginRun(options)) return false;
+    if (!BeginRun(options) || !Folders::ClaimData()) return false;
     Settings::Load(Folders::Data() + "/settings.json", options.settingsPrefix);
     Window* window = options.headless ? nullptr : Window::Open(std::string(Product::Name()), options.size);
     if ((!window && !options.headless) || !Guard(start)) return false;

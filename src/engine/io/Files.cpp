@@ -96,6 +96,16 @@ bool IsFolder(const std::string& path) {
     return fs::is_directory(path, ignored);
 }
 
+bool IsMissing(const std::string& path) {
+    struct stat status{};
+    return ::lstat(path.c_str(), &status) != 0 && (errno == ENOENT || errno == ENOTDIR);
+}
+
+bool CheckWritable(const std::string& folder) {
+    const std::string inside = folder + "/.";
+    return ::access(inside.c_str(), R_OK | W_OK | X_OK) == 0 || Fail("write to the folder", folder);
+}
+
 std::optional<std::string> Read(const std::string& path) {
     Descriptor file(path, O_RDONLY);
     if (!file.IsOpen() && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;

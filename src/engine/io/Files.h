@@ -13,6 +13,11 @@ namespace Engine::Files {
 /// A file or a folder.
 bool Exists(const std::string& path);
 bool IsFolder(const std::string& path);
+/// Surely not there. What the system will not tell about neither exists nor is missing: ask this before taking a place
+/// for empty.
+bool IsMissing(const std::string& path);
+/// Whether files may be read, made and renamed in a folder; a console line says why not. A full disk is no reason.
+bool CheckWritable(const std::string& folder);
 
 /// The bytes of a file; none when it is missing (silently) or cannot be read.
 std::optional<std::string> Read(const std::string& path);

@@ -2,8 +2,12 @@
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <stdexcept>
 #include <vector>
 
@@ -17,6 +21,17 @@ namespace {
 struct Chosen {
     std::string data;
     std::string content;
+};
+
+/// The lock is on the folder itself: it needs no room on the disk, and goes with the process however that ends.
+struct Claim {
+    Claim() = default;
+    Claim(const Claim&) = delete;
+    ~Claim() {
+        if (folder >= 0) ::close(folder);
+    }
+
+    const int folder = ::open(Data().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
 };
 
 std::string WithoutEndSlash(std::string path) {
@@ -41,6 +56,14 @@ const std::string& Data() {
 bool SetData(const std::string& path) {
     PerRun<Chosen>().data = WithoutEndSlash(path);
     return Files::CreateFolder(path);
+}
+
+bool ClaimData() {
+    if (!Files::CheckWritable(Data())) return false;
+    // Any other failure comes from a file system without locks, where the game is played all the same.
+    if (::flock(PerRun<Claim>().folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    Console::Error("The game is already running on {}: close it, or name another folder with --data", Data());
+    return false;
 }
 
 std::string DefaultData(const std::string& productName) {

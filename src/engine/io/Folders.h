@@ -10,6 +10,9 @@ namespace Engine::Folders {
 const std::string& Data();
 /// Creates the folder if need be. False, with a console line, when that fails; it is the data folder all the same.
 bool SetData(const std::string& path);
+/// Takes the data folder for this process until the run ends: two games on one folder would mix their saves. False,
+/// with a console line, when another one has it or nothing can be written there.
+bool ClaimData();
 /// The folder that the system keeps for this user and product; empty when it has none.
 std::string DefaultData(const std::string& productName);
 

@@ -1,6 +1,9 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include "engine/app/FramePacer.h"
 #include "engine/app/Lifecycle.h"
@@ -88,6 +91,12 @@ TEST_F(Program, SaysInOneLineWhyItCannotStart) {
     const auto start = [] { ADD_FAILURE() << "started all the same"; };
     EXPECT_EQ(App::Run({.data = "/dev/null/data"}, start), 1);
     EXPECT_EQ(TakeMessages("/dev/null/data"), 1);
+
+    const int otherGame = open(DataFolder().c_str(), O_RDONLY);
+    ASSERT_EQ(flock(otherGame, LOCK_EX | LOCK_NB), 0);
+    EXPECT_EQ(App::Run({.data = DataFolder()}, start), 1);
+    EXPECT_EQ(TakeMessages("already running"), 1);
+    close(otherGame);
 
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "none", SDL_HINT_OVERRIDE);
     EXPECT_EQ(App::Run({.data = DataFolder()}, start), 1);
