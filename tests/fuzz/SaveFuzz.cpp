@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cstdlib>
+#include <map>
 #include <sstream>
 
 #include "core/resources/AssetBase.h"
@@ -8,6 +10,7 @@
 #include "engine/base/Console.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
+#include "engine/json/Value.h"
 #include "unit/userdata/SampleContent.h"
 #include "userdata/UserDataManager.h"
 #include "userdata/save/UserDataFactory.h"
@@ -59,17 +62,26 @@ std::string Load(const Place& place) {
 /// The input is a save folder, one file to a line: its name, a space and its text. Whatever it holds, the start
 /// succeeds, and a second start finds what the first one left: nothing is refunded or repaired twice.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size) {
+    // Most changes spoil a name or the JSON, which ends in a missing topic whatever the rest says. Those inputs are not
+    // worth two starts: JsonFuzz feeds the parser.
+    constexpr int NotKept = -1;
+    std::map<std::string, std::string> files;
+    std::istringstream input(std::string(reinterpret_cast<const char*>(bytes), size));
+    for (std::string name, text; input >> name && std::getline(input, text);) {
+        const auto isNamed = [&](const SaveTopic& topic) {
+            return name == std::string(topic.SaveDataFileName) + ".json";
+        };
+        if (std::ranges::none_of(SaveTopics(), isNamed) || !Json::Parse(text)) return NotKept;
+        files[name] = text;
+    }
+    if (files.empty()) return NotKept;
+
     Console::SetEcho(false);
     static const Place place;
     const std::string data = place.path + "/data";
     Files::CreateFolder(data + "/user");
+    for (const auto& [name, text] : files) Files::Append(data + "/user/" + name, text);
 
-    std::istringstream input(std::string(reinterpret_cast<const char*>(bytes), size));
-    for (std::string name, text; input >> name && std::getline(input, text);) {
-        for (const SaveTopic& topic : SaveTopics()) {
-            if (name == std::string(topic.SaveDataFileName) + ".json") Files::Append(data + "/user/" + name, text);
-        }
-    }
     const std::string first = Load(place);
     if (Load(place) != first) std::abort();
     Files::Remove(data);
