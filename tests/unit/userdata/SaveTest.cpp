@@ -1,9 +1,5 @@
 #include "unit/userdata/SaveTest.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "core/resources/AssetBundleManager.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
@@ -63,26 +59,6 @@ SaveTest::Texts SaveTest::InStores() {
 
 std::string Replaced(std::string text, std::string_view what, std::string_view with) {
     return text.replace(text.find(what), what.size(), with);
-}
-
-namespace {
-
-void LimitFileSize(rlim_t bytes) {
-    rlimit limit{};
-    getrlimit(RLIMIT_FSIZE, &limit);
-    limit.rlim_cur = std::min(bytes, limit.rlim_max);
-    setrlimit(RLIMIT_FSIZE, &limit);
-}
-
-}  // namespace
-
-FullDisk::FullDisk(size_t bytes) {
-    std::signal(SIGXFSZ, SIG_IGN);
-    LimitFileSize(bytes);
-}
-
-FullDisk::~FullDisk() {
-    LimitFileSize(RLIM_INFINITY);
 }
 
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "support/EngineTest.h"
+#include "support/FullDisk.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -38,13 +39,5 @@ protected:
 
 /// `text` with the first `what`, which must be there, replaced.
 std::string Replaced(std::string text, std::string_view what, std::string_view with);
-
-/// No file of this process can grow beyond `bytes` while it exists: to a writer, that is a disk running full.
-class FullDisk {
-public:
-    explicit FullDisk(size_t bytes);
-    FullDisk(const FullDisk&) = delete;
-    ~FullDisk();
-};
 
 }  // namespace Game

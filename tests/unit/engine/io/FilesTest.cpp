@@ -1,28 +1,10 @@
 #include "engine/io/Files.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "support/EngineTest.h"
+#include "support/FullDisk.h"
 
 namespace Engine {
 namespace {
-
-/// While it exists, no file of this process grows beyond a few bytes.
-class FullDisk {
-public:
-    FullDisk() {
-        getrlimit(RLIMIT_FSIZE, &before_);
-        std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit full{4, before_.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
-
-private:
-    rlimit before_{};
-};
 
 struct FilesTest : EngineTest {
     std::string Names() {
@@ -36,7 +18,7 @@ struct FilesTest : EngineTest {
 TEST_F(FilesTest, AWriteThatFailsHalfWayKeepsTheOldFileAndLeavesNothingBehind) {
     ASSERT_TRUE(Files::Write(file, "old"));
     {
-        const FullDisk full;
+        const FullDisk full(4);
         EXPECT_FALSE(Files::Write(file, "far too long"));
     }
     EXPECT_EQ(TakeMessages("Cannot write " + file), 1);
