@@ -15,7 +15,7 @@ using Texts = OrderedMap<std::string, std::string>;
 /// The file as it was read at the first use in this run, with the changes since.
 struct Store {
     Store() {
-        if (!Files::Exists(path)) return;
+        if (Files::IsMissing(path)) return;
         if (const auto text = Files::Read(path)) {
             auto read = Json::Read<Texts>(*text);
             if (read) {

@@ -56,7 +56,9 @@ void UserDataManager::DeserializeAllUserDatas() {
 }
 
 void UserDataManager::LoadOrCreate() {
-    if (!Files::Exists(_userDataDirectory)) return InitAllLocalDataFile();
+    if (Files::IsMissing(_userDataDirectory)) return InitAllLocalDataFile();
+    // A folder that is out of reach looks empty, and a new player's save would replace the real one once it is back.
+    if (!Files::CheckWritable(_userDataDirectory)) hasLoadFailed_ = true;
 
     if (DeserializeBaseUserData()) {
         const auto aside = Files::SetAside(_userDataDirectory, "old");

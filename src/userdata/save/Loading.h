@@ -24,7 +24,7 @@ std::optional<typename Factory::Record> UserDataManager::DeserializeData() {
             return std::move(*record);
         }
         SetAsideDamaged(path, record.error);
-    } else if (Files::Exists(path)) {
+    } else if (!Files::IsMissing(path)) {
         SetAsideDamaged(path, "it cannot be read");
     }
     loadChangedSave_ = true;

@@ -58,13 +58,13 @@ bool SaveFolder::Recover() const {
 
     for (const std::string& name : *names) {
         // One that is missing was renamed before the interruption.
-        if (Files::Exists(NewPathOf(name)) && !Files::Rename(NewPathOf(name), PathOf(name))) return false;
+        if (!Files::IsMissing(NewPathOf(name)) && !Files::Rename(NewPathOf(name), PathOf(name))) return false;
     }
     return DropList() && DropNewFiles();
 }
 
 std::string SaveFolder::LatestPathOf(std::string_view name) const {
-    if (Files::Exists(NewPathOf(name))) {
+    if (!Files::IsMissing(NewPathOf(name))) {
         const auto names = ReadList();
         if (names && std::ranges::find(*names, name) != names->end()) return NewPathOf(name);
     }
@@ -84,7 +84,7 @@ std::string SaveFolder::ListPath() const {
 }
 
 std::optional<std::vector<std::string>> SaveFolder::ReadList() const {
-    if (!Files::Exists(ListPath())) return std::vector<std::string>();
+    if (Files::IsMissing(ListPath())) return std::vector<std::string>();
     const auto text = Files::Read(ListPath());
     if (!text) return std::nullopt;
     return ParseList(*text);
@@ -96,7 +96,7 @@ bool SaveFolder::WriteNewFiles(std::span<const SaveFile> files) const {
 }
 
 bool SaveFolder::DropList() const {
-    if (!Files::Exists(ListPath())) return true;
+    if (Files::IsMissing(ListPath())) return true;
     // A disk may reorder changes of names. It must have the renames before the list goes, and must know that the list
     // has gone before the next new file appears.
     return Files::FlushFolder(path_) && Files::Remove(ListPath()) && Files::FlushFolder(path_);

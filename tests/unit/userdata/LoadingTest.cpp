@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
 #include "engine/io/Files.h"
@@ -173,6 +175,20 @@ TEST_F(LoadingTest, ARunWhoseLoadFailedWritesNothing) {
             EXPECT_EQ(OnDisk(), files);
         }
     }
+}
+
+TEST_F(LoadingTest, ASaveThatIsOutOfReachAtTheStartIsNotReplacedWhenItComesBack) {
+    const Texts saved = SavedAs("2.1");
+    const std::string unplugged = DataFolder() + "/unplugged", drive = DataFolder() + "/drive";
+    Files::Rename(SaveFolderPath(), unplugged);
+    std::filesystem::create_directory_symlink(drive, SaveFolderPath());
+    Start();
+    EXPECT_EQ(TakeMessages("Cannot write to the folder"), 1);
+    EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
+
+    Files::Rename(unplugged, drive);
+    Manager().SaveForQuit();
+    EXPECT_EQ(OnDisk(), saved);
 }
 
 TEST_F(LoadingTest, ANewSaveFindsTheIdsKeptOnTheDevice) {
