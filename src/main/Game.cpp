@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "main/GameLoop.h"
 #include "match/MatchInput.h"
+#include "userdata/UserDataManager.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
 
@@ -21,6 +22,8 @@ void StartGame() {
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });
     if (!Scenes::LoadNow("Launch")) throw std::runtime_error("The game cannot start without its first scene");
+    // Whatever the player went on to earn or buy would be gone at the next start.
+    if (UserDataManager::Instance().HasLoadFailed()) throw std::runtime_error("The game cannot start without its save");
 }
 
 }  // namespace Game
