@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/app/Picture.h"
+#include "engine/app/Snapshot.h"
 #include "engine/io/Device.h"
 #include "support/EngineTest.h"
 #include "support/driver/Place.h"
@@ -20,7 +20,7 @@ TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
     Play::Wait(1);
 
     Batch batch;
-    Picture::Build(batch);
+    Snapshot::Build(batch);
     EXPECT_GT(batch.QuadCount(), 0);
     for (const Batch::Run& run : batch.Runs()) EXPECT_TRUE(!run.texture || run.texture->Read());
 }

@@ -6,7 +6,7 @@
 #include <span>
 
 #include "engine/app/AppOptions.h"
-#include "engine/app/Picture.h"
+#include "engine/app/Snapshot.h"
 #include "engine/base/Guard.h"
 #include "engine/io/Files.h"
 #include "support/driver/Place.h"
@@ -62,7 +62,7 @@ int Look(std::span<char*> arguments) {
     const Sandbox sandbox(request.setup);
     const bool reached = Guard([&] { place->Visit(); });
     Play::Wait(request.after.value_or(0));
-    if (!Picture::Save(file)) return 1;
+    if (!Snapshot::Save(file)) return 1;
     if (!reached) return Refuse(fmt::format("The place was not reached: {} shows how far the game came.", file));
     fmt::print("Wrote {}\n", file);
     return 0;

@@ -9,9 +9,9 @@
 #include "engine/app/Frame.h"
 #include "engine/app/FramePacer.h"
 #include "engine/app/Lifecycle.h"
-#include "engine/app/Picture.h"
 #include "engine/app/Product.h"
 #include "engine/app/Screen.h"
+#include "engine/app/Snapshot.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
@@ -54,7 +54,7 @@ void RunInWindow(Window& window, const AppOptions& options) {
         if (Lifecycle::HasQuit()) break;
 
         if (frames > 0) {
-            Picture::Build(batch);
+            Snapshot::Build(batch);
             window.Show(batch);
             QuitWhenDue(options);
         } else {

@@ -1,4 +1,4 @@
-#include "engine/app/Picture.h"
+#include "engine/app/Snapshot.h"
 #include "engine/app/Window.h"
 #include "support/EngineTest.h"
 
@@ -21,7 +21,7 @@ protected:
         batch_.Begin({4, 4});
         batch_.SetBackground(background);
         batch_.Add(texture, Affine(), {0, 0, 4, 4}, Batch::WholeTexture, paint);
-        return ColorAt(Picture::Take(batch_), 1, 1);
+        return ColorAt(Snapshot::Take(batch_), 1, 1);
     }
 
     Batch batch_;
@@ -60,7 +60,7 @@ TEST_F(Drawing, PicturesStandUprightAndClipsNest) {
     batch_.PopClip();
     batch_.Fill({}, {3, 3, 1, 1}, {});
 
-    const Pixels picture = Picture::Take(batch_);
+    const Pixels picture = Snapshot::Take(batch_);
     std::string sketch;
     for (int i = 0; i < 16; ++i) {
         const Rgb color = ColorAt(picture, i % 4, i / 4);
@@ -82,7 +82,7 @@ TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
 TEST_F(Drawing, MoreQuadsThanTheIndicesReachKeepTheirOrder) {
     for (int i = 0; i < 20'000; ++i) batch_.Fill({}, {0, 0, 2, 1}, {});
     batch_.Fill({}, {1, 0, 1, 1}, {Red});
-    const Pixels picture = Picture::Take(batch_);
+    const Pixels picture = Snapshot::Take(batch_);
     EXPECT_EQ(ColorAt(picture, 0, 0), (Rgb{255, 255, 255}));
     EXPECT_EQ(ColorAt(picture, 1, 0), (Rgb{255, 0, 0}));
 }

@@ -1,6 +1,6 @@
 #include "engine/text/TextLayout.h"
 
-#include "engine/app/Picture.h"
+#include "engine/app/Snapshot.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Format.h"
 #include "engine/text/GlyphAtlas.h"
@@ -142,7 +142,7 @@ TEST_F(Texts, TypingShowsOneCharacterAStepAtItsFinalPlace) {
 TEST_F(Texts, GlyphsAreCrispAtEveryScaleAndTheOutlineLiesRoundThem) {
     for (const float scale : {0.7f, 1.f, 2.3f}) {
         const TextLayout layout = Set("   I", {.size = 60, .outline = Color::Rgb(0xFF0000)});
-        const Pixels picture = Picture::Take(Drawn(layout, scale));
+        const Pixels picture = Snapshot::Take(Drawn(layout, scale));
         float outline = 0;
         int soft = 0;
         for (int x = 0; x < picture.width; ++x) {
@@ -169,14 +169,14 @@ TEST_F(Texts, AStillTextRasterisesOnceAndAZoomOnlyAFewTimes) {
 
 TEST_F(Texts, ATextOutlastsAFullAtlasAndAChangeOfFonts) {
     const TextLayout layout = Set("Rose");
-    const Pixels before = Picture::Take(Drawn(layout));
+    const Pixels before = Snapshot::Take(Drawn(layout));
     const int generation = GlyphAtlas::Instance().Generation();
     for (float size = 320; GlyphAtlas::Instance().Generation() == generation; --size) {
         Drawn(Set("花园精灵", {.size = size}));
     }
-    EXPECT_TRUE(Picture::Take(Drawn(layout)) == before);
+    EXPECT_TRUE(Snapshot::Take(Drawn(layout)) == before);
     Fonts::Clear();
-    EXPECT_TRUE(Picture::Take(Drawn(layout)) == before);
+    EXPECT_TRUE(Snapshot::Take(Drawn(layout)) == before);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "engine/app/Picture.h"
+#include "engine/app/Snapshot.h"
 
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
@@ -6,7 +6,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/CameraStack.h"
 
-namespace Engine::Picture {
+namespace Engine::Snapshot {
 
 void Build(Batch& batch) {
     batch.Begin(Screen::Size());
@@ -29,4 +29,4 @@ bool Save(const std::string& path) {
     return !file.empty() && Files::Write(path, file);
 }
 
-}  // namespace Engine::Picture
+}  // namespace Engine::Snapshot

@@ -5,7 +5,7 @@
 #include "engine/render/Batch.h"
 
 /// What the player sees, as quads or as pixels. None of this needs a window or changes the game.
-namespace Engine::Picture {
+namespace Engine::Snapshot {
 
 /// Fills the batch with the whole picture at the screen's size, without the graphics driver.
 void Build(Batch& batch);
@@ -17,4 +17,4 @@ Pixels Take(const Batch& batch);
 /// Writes the whole picture as a PNG file. False, with a console line, when that fails.
 bool Save(const std::string& path);
 
-}  // namespace Engine::Picture
+}  // namespace Engine::Snapshot
