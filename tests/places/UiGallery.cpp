@@ -63,9 +63,9 @@ void PlotEasing(UI::Component& plot, Ease ease) {
 
 const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and typing", [] {
     ShowPanel("Texts");
-    const auto line = Play::Find("story/title").As<Text>();
+    const auto line = Play::Find("story").As<Label>()->TitleText();
     line->StartTyping();
-    Timers::Every(Play::IsEnglish() ? 0.021 : 0.045, Bind(line, &Text::TypeNext));
+    Timers::Every(Play::IsEnglish() ? 0.025 : 0.05, Bind(line, &Text::TypeNext));
     Play::Wait(1.1);
 });
 

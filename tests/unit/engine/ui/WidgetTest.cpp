@@ -181,6 +181,24 @@ TEST_F(Widgets, ALoaderFitsWhatItsAddressNames) {
     EXPECT_EQ(Drawn().QuadCount(), 0);
 }
 
+TEST_F(Widgets, TypingShowsOneCharacterAStepAndANewTextEndsIt) {
+    const auto text = Show<Text>(R"(<text markup="true" text="a[size=50]b[/size]c"/>)");
+    text->StartTyping();
+    EXPECT_EQ(Drawn().QuadCount(), 0);
+    EXPECT_TRUE(text->TypeNext() && text->TypeNext());
+    EXPECT_EQ(Drawn().QuadCount(), 2);
+    text->SetText("four");
+    EXPECT_EQ(Drawn().QuadCount(), 4);
+    EXPECT_FALSE(text->TypeNext());
+}
+
+TEST_F(Widgets, TheDumpHoldsObjectsOffTheRootToo) {
+    Show(R"(<panel><text name="t" text="hello"/><controller name="c" pages="one"/></panel>)")->RemoveFromParent();
+    std::string dump;
+    Toolkit::Dump(dump);
+    EXPECT_THAT(dump, testing::ContainsRegex("\"Main\".* c:one\n  ui \"t\".*\"hello\""));
+}
+
 TEST_F(Widgets, ABarsTweenTakesOverFromTheValueShown) {
     const auto bar = Show<ProgressBar>(R"(<bar w="110" h="20" max="50" shortest="8">
         <graph name="bar" x="5" w="100" h="20"/><text name="title" text="{0}/{1} {2}%"/></bar>)");
