@@ -26,6 +26,8 @@ public:
     /// Reads the index. Start-up calls it before anything is loaded.
     void InitAssetBundleManager() { LoadABRecordFile(); }
 
+    /// Whether the index has a path's key. It opens nothing and reports nothing.
+    bool HasAssetItem(std::uint32_t CRC32) const { return _assetItemDict.contains(CRC32); }
     /// The index entry of a path's key. Every call takes a reference on the asset's dependencies and its own bundle.
     AssetItem* LoadAssetItem(std::uint32_t CRC32);
     /// Gives back the references of one `LoadAssetItem`.

@@ -6,6 +6,7 @@
 #include "config/LanguageSetting.h"
 #include "core/resources/AssetBundleManager.h"
 #include "core/resources/ResourceManager.h"
+#include "engine/base/Guard.h"
 #include "engine/io/Device.h"
 #include "engine/ui/Packages.h"
 #include "support/EngineTest.h"
@@ -134,8 +135,9 @@ TEST_F(CfgManagerTest, AFailedLoadLeavesNothingAndIsTriedAgain) {
 TEST_F(CfgManagerTest, AMissingFileFailsItsFirstUserAndNotTheStartUp) {
     Ship({});
     ConfigManager::LoadAllConfig(SysPathDefine::TableConfigPath);
-    EXPECT_THROW(StuffCfgManager::Instance(), TableError);
-    EXPECT_GT(TakeMessages(""), 0) << "the asset cache reports what it lacks";
+    Guard([] { StuffCfgManager::Instance(); });
+    EXPECT_EQ(TakeMessages("Stuff.bytes"), 1);
+    EXPECT_FALSE(StuffCfgManager::IsLoaded());
 }
 
 }  // namespace
