@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <deque>
 #include <map>
 #include <set>
@@ -6,6 +7,7 @@
 #include "config/LanguageSetting.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/resources/AssetBundleManager.h"
+#include "core/types/ShopTypes.h"
 #include "core/types/TaskTypes.h"
 #include "engine/io/Folders.h"
 #include "support/EngineTest.h"
@@ -73,6 +75,52 @@ TEST_F(DesignDataTest, TheStoryCanBePlayedToItsEnd) {
     const StuffCfgManager& stuff = StuffCfgManager::Instance();
     const int levels = stuff.GetConfigByID(SysStuffIdDefine::PLANT_UNLOCK_ID)->config4 - 100000;
     EXPECT_LE(yurbelsSpent, stuff.GetConfigByID(SysStuffIdDefine::USER_RESOURCE_ID)->config3 + levels);
+}
+
+// docs/tables.md gives the reason for each of these.
+TEST_F(DesignDataTest, NoTaskCanGetStuck) {
+    const auto& tasks = TaskCfgManager::Instance().TableDataDict();
+    const int storyThatOpensRooms = iconCfgManager::Instance().GetConfigByID(1001)->unlockNum;
+    for (const auto& [id, task] : tasks) {
+        SCOPED_TRACE(id);
+        const auto type = static_cast<TaskType>(task->taskType);
+        EXPECT_NE(type, TaskType::ChangeModel);
+        EXPECT_LE(task->childTaskIds.size(), 2u);
+
+        const bool canBeCancelled =
+            type == TaskType::BuildModel ||
+            (type == TaskType::ChooseOption &&
+             StoryChooseOptionCfgManager::Instance().GetConfigByID(task->taskParam.at(0))->canClose);
+        EXPECT_FALSE(canBeCancelled && task->plotBeforeId != 0);
+
+        for (int nextId : task->triggerTaskLst) {
+            const TaskConfig& next = *tasks.at(nextId);
+            const auto nextType = static_cast<TaskType>(next.taskType);
+            if (nextType != TaskType::Furnish && nextType != TaskType::Clothes) continue;
+            const bool opensWithRooms = nextType == TaskType::Furnish && task->plotAfterId == storyThatOpensRooms;
+            EXPECT_TRUE(opensWithRooms || next.triggerTaskLst.empty()) << "the story waits for " << nextId;
+        }
+
+        if (type != TaskType::Clothes) continue;
+        const auto suit = SuitCfgManager::Instance().GetConfigByID(task->taskParam.at(0));
+        const auto onSale = std::ranges::count_if(
+            RoomstoreCfgManager::Instance().TableDataDict(),
+            [&](const auto& row) { return std::ranges::count(suit->clothesId, row.second->itemId) > 0; });
+        EXPECT_GE(onSale, task->taskParam.at(1));
+    }
+}
+
+// The quick-buy window divides the price of the last goods that hold the prop by its count there.
+TEST_F(DesignDataTest, NoPropIsPricedByAPack) {
+    std::map<int, size_t> kindsInLastGoods;
+    for (const auto& [id, goods] : ShopCfgManager::Instance().TableDataDict()) {
+        if (static_cast<GoodsType>(goods->type) != GoodsType::PropGoods) continue;
+        for (int item : goods->itemId) kindsInLastGoods[item] = goods->itemId.size();
+    }
+    for (const auto& [item, kinds] : kindsInLastGoods) {
+        const bool isProp = ItemsCfgManager::Instance().GetConfigByID(item)->type <= 2;
+        EXPECT_TRUE(!isProp || kinds == 1) << item;
+    }
 }
 
 }  // namespace
