@@ -2,6 +2,7 @@
 
 #include "config/ConfigManager.h"
 #include "core/AsyncUtils.h"
+#include "core/ScreenAdapt.h"
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/hotupdate/AssetsUpdateManager.h"
@@ -13,6 +14,7 @@
 #include "core/services/AndroidPush.h"
 #include "core/services/ReportingStartup.h"
 #include "core/time/TimeHelper.h"
+#include "core/ui/UIManager.h"
 #include "economy/IAPayManager.h"
 #include "engine/app/App.h"
 #include "engine/scene/Component.h"
@@ -130,11 +132,13 @@ void InitGame::InitGameModule() {
     // The garden's sounds begin behind the login panel, and the login's reply may be later than that or never come.
     Guard([] { AudioManager::Instance().SetAudioProperty(); });
     Guard([] { AppRoot::Instance().Start(); });
+    Guard([] { ScreenAdapt::Instance().Init(); });
 }
 
 void InitGame::QuitGameApp() {
     Guard([] { SpriteHelp::Instance().RemoverAtlasRequestListener(); });
     Guard([] { UserDataManager::Instance().SaveForQuit(); });
+    Guard([] { UIManager::Instance().DestroyUIManager(); });
     Guard([] { WorldFacilityController::Instance().DestoryAllModelObjects(); });
     Guard([] { RoleAndNPCController::Instance().DestroyController(); });
     Guard([] { CloseShotController::Instance().OnDestroy(); });

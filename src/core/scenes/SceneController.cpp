@@ -1,6 +1,7 @@
 #include "core/scenes/SceneController.h"
 
 #include "core/events/EventCenter.h"
+#include "core/ui/UIManager.h"
 #include "engine/scene/Scenes.h"
 
 namespace Game {
@@ -81,6 +82,8 @@ Task SceneController::LoadSceneAsync(std::string sceneName) {
     if (loaded && Guard([this] { _scene->SceneEnter(LastSceneName); })) {
         while (!IsLoadingSceneAndDataFinished) co_await NextFrame();
         Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneAndDataCompleted); });
+        Guard([] { UIManager::Instance().RemoverUnusedPackage(); });
+        Guard([] { UIManager::Instance().RemoverAllPaneViewCache(); });
         _isLoadingScene = false;
         co_await Seconds{0.1};
         Guard([this] { _scene->SceneShow(); });
