@@ -1,0 +1,156 @@
+#include <map>
+
+#include "core/events/EventCenter.h"
+#include "core/resources/ObjectManager.h"
+#include "core/resources/ResourceManager.h"
+#include "core/scenes/SceneController.h"
+#include "engine/app/App.h"
+#include "engine/app/Lifecycle.h"
+#include "engine/audio/SoundSource.h"
+#include "engine/scene/SceneTree.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Toolkit.h"
+#include "engine/ui/format/Library.h"
+#include "match/MatchInput.h"
+#include "support/EngineTest.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+
+namespace Game {
+namespace {
+
+constexpr auto ToMain = GameEventType::SwitchScene_SwitchToMainScene;
+constexpr auto ToMatch = GameEventType::SwitchScene_SwitchToMatchScene;
+constexpr auto ToLogin = GameEventType::SwitchScene_SwitchToLoginScene;
+
+using Lines = std::vector<std::string>;
+
+std::map<std::string, int> Census() {
+    std::map<std::string, int> count = {
+        {"UI objects", UI::Toolkit::WidgetCount()},
+        {"UI packages", static_cast<int>(UI::Library::Instance().packages.size())},
+        {"open bundles", Bundle::OpenCount()},
+        {"loaded assets", Bundle::LoadedAssetCount()},
+        {"cached assets", ResourceManager::Instance().CachedCount()},
+        {"lent instances", ObjectManager::Instance().InstanceCount()},
+        {"tasks", Tasks::RunningCount()},
+        {"tweens", Tweens::RunningCount()},
+    };
+    for (const auto* family : {&SceneTree::Instance().roots, &SceneTree::Instance().apart}) {
+        SceneTree::Walk(*family, [&](const SceneObject& object) {
+            ++count["scene objects"];
+            for (const auto& component : object.OwnedComponents()) {
+                count["sound sources"] += dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
+            }
+            return true;
+        });
+    }
+    return count;
+}
+
+Task WaitForEver() {
+    while (true) co_await NextFrame();
+}
+
+class RoundTrip : public EngineTest {
+protected:
+    RoundTrip() {
+        Play::StartGame();
+        Note(GameEventType::MainView_BuildMainViewMediator, "main");
+        Note(GameEventType::Match_BuildMatchMediator, "match");
+        Travel::ToMain();
+        shown_.clear();
+    }
+
+    static void Ask(GameEvent<> event) { EventCenter::Instance().TriggerEvent(event); }
+
+    /// The scenes in the order in which they were shown.
+    Lines shown_;
+
+private:
+    void Note(GameEvent<> event, std::string scene) {
+        EventCenter::Instance().AddEventListener(event, Bind(scope_, [this, scene] { shown_.push_back(scene); }));
+    }
+};
+
+TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
+    std::vector<std::map<std::string, int>> rounds;
+    for (int round = 0; round < 3; ++round) {
+        Travel::ToMatch();
+        // What a level leaves behind: a parked instance, one still in use, a task.
+        ObjectManager& objects = ObjectManager::Instance();
+        objects.InstantiateObject("Assets/Res/Characters/Puff.prefab");
+        objects.ReleaseObject(objects.InstantiateObject("Assets/Res/Characters/Heroine.prefab"));
+        StartTask(MatchInput::Instance(), WaitForEver());
+        Travel::ToMatch();
+        Travel::ToMain();
+        Play::Wait(60);  // each of the garden's sounds comes again
+
+        Ask(ToLogin);
+        Play::Wait(0.5);
+        Travel::ToMain();
+        Play::Wait(5);
+        rounds.push_back(Census());
+    }
+    EXPECT_GT(rounds[1]["sound sources"], 0);
+    for (const auto& [what, count] : rounds[2]) EXPECT_LE(count, rounds[1][what]) << what;
+
+    App::Quit();
+    Play::Frames();
+    EXPECT_TRUE(Lifecycle::HasQuit());
+    EXPECT_EQ(Tasks::RunningCount(), 0);
+}
+
+TEST_F(RoundTrip, ASwitchAskedForInAnyFrameOfAnotherFollowsIt) {
+    for (int delay = 0; delay < 90; ++delay) {
+        SCOPED_TRACE(delay);
+        Ask(ToMatch);
+        Play::Frames(delay % 15);
+        Ask(ToMain);
+        Play::WaitUntil("the level's exit", [] { return SceneController::Instance()->Scene()->SceneName == "Main"; });
+        Play::Frames(delay);
+        Ask(ToMatch);
+        Travel::WaitForScene("Match");
+        Travel::ToMain();
+
+        ASSERT_EQ(std::exchange(shown_, {}), (Lines{"match", "main", "match", "main"}));
+        ASSERT_EQ(Scenes::ActiveName(), "Main");
+    }
+}
+
+TEST_F(RoundTrip, ASwitchAskedForFromInsideAnotherFollowsIt) {
+    // From the new scene's entry, the completion, the showing, and the old scene's exit.
+    for (const GameEvent<> moment :
+         {GameEventType::SwitchScene_LoadSceneDataFinished, GameEventType::SwitchScene_LoadSceneAndDataCompleted,
+          GameEventType::Match_BuildMatchMediator, GameEventType::MainView_CloseMainViewMediator}) {
+        SCOPED_TRACE(moment.name);
+        Scope once;
+        EventCenter::Instance().AddEventListener(moment, Bind(once, [&] {
+                                                     once.End();
+                                                     Ask(ToMain);
+                                                 }));
+        Ask(ToMatch);
+        Travel::WaitForScene("Main");
+        ASSERT_EQ(std::exchange(shown_, {}), (Lines{"match", "main"}));
+    }
+}
+
+TEST_F(RoundTrip, AQuitInTheMiddleOfASwitchIsQuiet) {
+    for (const int frames : {0, 1, 2, 30, 72}) {
+        Travel::ToMatch();
+        Ask(ToMain);
+        Play::Frames(frames);
+        Ask(ToMatch);
+        App::Quit();
+        Play::Frames();
+        EXPECT_EQ(Tasks::RunningCount(), 0) << frames;
+
+        NewRun();
+        Play::StartGame();
+        Travel::ToMain();
+    }
+}
+
+}  // namespace
+}  // namespace Game
