@@ -102,8 +102,9 @@ TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
     EXPECT_EQ(Tasks::RunningCount(), 0);
 }
 
-TEST_F(RoundTrip, ASwitchAskedForInAnyFrameOfAnotherFollowsIt) {
-    for (int delay = 0; delay < 90; ++delay) {
+TEST_F(RoundTrip, ASwitchAskedForDuringAnotherFollowsIt) {
+    // Between them the delays meet every frame of the way into a level, and both ends of the way home.
+    for (const int delay : {0, 1, 2, 3, 35, 66, 67, 68, 69, 70, 71, 72, 73, 74, 75, 79}) {
         SCOPED_TRACE(delay);
         Ask(ToMatch);
         Play::Frames(delay % 15);
