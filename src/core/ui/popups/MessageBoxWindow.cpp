@@ -40,6 +40,7 @@ void MessageBoxWindow::SetData(int title, const std::string& content, bool hasCa
     _cancelAc = std::move(cancelAc);
     PlaceButtons(hasCancel);
     ShowItem(ItemData.get());
+    itemControl_->SetPage(ItemData && !content.empty() ? "beside" : "plain");
 
     _titleLabel->SetText(CommonMethods::ClientString(title));
     _content->SetText(content);
@@ -63,7 +64,6 @@ void MessageBoxWindow::PlaceButtons(bool hasCancel) {
 
 void MessageBoxWindow::ShowItem(const RoomstoreConfig* item) {
     _itemGroup->SetVisible(item != nullptr);
-    itemControl_->SetPage(item ? 1 : 0);
     if (!item) return;
     _itemIcon->SetAddress(item->itemType == ClothesItemType ? "ui://Panel_ClothesChange/" + item->picRes + "_S"
                                                             : "ui://Res_Game/" + item->picRes);

@@ -42,7 +42,7 @@ private:
     Ref<UI::Controller> _panelControl;
     Ref<UI::Widget> _itemGroup;
     Ref<UI::Loader> _itemIcon;
-    /// Its page 1 moves the text up to make room for the item line.
+    /// Makes room when there is both a text and a good.
     Ref<UI::Controller> itemControl_;
     Delegate<> _confirmAc, _cancelAc;
 };
