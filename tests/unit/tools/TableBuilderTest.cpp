@@ -44,6 +44,7 @@ Content Build(const Files& tables, const Files& assets = {}) {
         sources.push_back({"Assets/Res/Table/" + name + ".csv", name + ".csv",
                            Blob(verbatim && text != "id" ? text : Completed(layout, text))});
     }
+    sources.push_back({"Assets/Res/Table/awaited-assets.csv", "", Blob(std::string("UI/Res_Game/,pie,broom"))});
     BuildTables(sources, content);
     return content;
 }
@@ -120,10 +121,10 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
         {{{"Clothes", "id,iconRes\n1,hat"}},
          "Clothes.csv:2: column 2 (iconRes): there is no hat_S in Assets/Res/UI/ClothesChange/",
          {{"UI/ClothesChange/icons/hat.png", ""}}},
-        // In the shared package the item icons have been begun, and the task icons not yet.
-        {{{"Items", "id,icon\n1,cake\n2,tea"}, {"Task", "id,taskIcon\n1,broom"}},
-         "Items.csv:3: column 2 (icon): there is no tea in Assets/Res/UI/Res_Game/",
-         {{"UI/Res_Game/cake.png", ""}}},
+        // The broom is awaited, but only in Res_Game. The package of the resources has not been begun.
+        {{{"Task", "id,taskIcon\n1,broom"}, {"Shop", "id,icon\n1,broom"}, {"UserResource", "id,icon\n1,coin"}},
+         "Shop.csv:2: column 2 (icon): there is no broom in Assets/Res/UI/Shop/",
+         {{"UI/Res_Game/frame.png", ""}, {"UI/Shop/frame.png", ""}}},
     };
     for (const auto& [tables, problem, assets] : cases)
         EXPECT_THAT(Build(tables, assets).Problems(), ElementsAre(problem));

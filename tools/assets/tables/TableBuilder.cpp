@@ -14,6 +14,8 @@ namespace {
 
 using namespace Tables;
 
+constexpr std::string_view AwaitedAssetsPath = "Assets/Res/Table/awaited-assets.csv";
+
 std::string SourcePath(const TableLayout& layout) {
     return fmt::format("{}{}.csv", Game::SysPathDefine::TableConfigPath, layout.name);
 }
@@ -26,8 +28,11 @@ void Publish(const Source& source, std::string_view ending, std::string bytes, C
 
 void BuildTables(Sources sources, Content& content) {
     if (sources.empty()) return;
+    AwaitedAssets awaited;
     for (const Source& source : sources) {
-        if (std::ranges::count(AllLayouts(), source.path, SourcePath) == 0) {
+        if (source.path == AwaitedAssetsPath) {
+            awaited = ReadAwaitedAssets(source, content);
+        } else if (std::ranges::count(AllLayouts(), source.path, SourcePath) == 0) {
             content.Problem(source, 1, "the game has no such table (see src/config/AllTables.h)");
         }
     }
@@ -43,7 +48,7 @@ void BuildTables(Sources sources, Content& content) {
             sheets.emplace(layout.name, std::move(*sheet));
         }
     }
-    CheckTables(sheets, content);
+    CheckTables(sheets, awaited, content);
 }
 
 }  // namespace ContentBuild

@@ -109,28 +109,21 @@ std::set<std::string_view> NamesBelow(const std::string& folder, const Content& 
     return names;
 }
 
-void Apply(const AssetRule& rule, const Sheets& sheets, const Content& content) {
+void Apply(const AssetRule& rule, const Sheets& sheets, const AwaitedAssets& awaited, const Content& content) {
     const std::string folder = fmt::format("Assets/Res/{}", rule.folder);
     const std::set<std::string_view> names = NamesBelow(folder, content);
+    if (names.empty()) return;
     ForEachColumn(sheets, rule.cells, [&](const Sheet& sheet, const std::vector<Selected>& selected) {
-        bool started = rule.start == AssetRule::WithFolder && !names.empty();
-        std::vector<std::pair<const CsvCell*, std::string>> missing;
         for (const auto& [row, cell, elements] : selected) {
             for (const std::string& element : elements) {
                 if (element == "0") continue;
                 for (std::string_view form : rule.forms) {
-                    std::string name = fmt::format(fmt::runtime(form), element);
-                    if (names.contains(name)) {
-                        started = true;
-                    } else {
-                        missing.emplace_back(&cell, std::move(name));
-                    }
+                    const std::string name = fmt::format(fmt::runtime(form), element);
+                    if (names.contains(name) || awaited.contains(std::string(rule.folder) + name)) continue;
+                    sheet.Problem(cell, fmt::format("there is no {} in {}", name, folder));
                 }
             }
         }
-        if (!started) return;
-        for (const auto& [cell, name] : missing)
-            sheet.Problem(*cell, fmt::format("there is no {} in {}", name, folder));
     });
 }
 
@@ -173,10 +166,20 @@ void CheckFacilities(const Sheets& sheets, const Content& content) {
 
 }  // namespace
 
-void CheckTables(const Sheets& sheets, const Content& content) {
+AwaitedAssets ReadAwaitedAssets(const Source& source, Content& content) {
+    const Csv csv = ParseCsv(source.Text());
+    if (csv.error) content.Problem(source, csv.error->line, csv.error->text);
+    AwaitedAssets awaited;
+    for (const CsvRecord& record : csv.records) {
+        for (size_t i = 1; i < record.size(); ++i) awaited.insert(record.front().text + record[i].text);
+    }
+    return awaited;
+}
+
+void CheckTables(const Sheets& sheets, const AwaitedAssets& awaited, const Content& content) {
     for (const IdRule& rule : IdRules()) Apply(rule, sheets);
     for (const ListRule& rule : ListRules()) Apply(rule, sheets);
-    for (const AssetRule& rule : AssetRules()) Apply(rule, sheets, content);
+    for (const AssetRule& rule : AssetRules()) Apply(rule, sheets, awaited, content);
     CheckFacilities(sheets, content);
 }
 

@@ -120,45 +120,43 @@ std::vector<ListRule> ListRules() {
 }
 
 std::vector<AssetRule> AssetRules() {
-    using enum AssetRule::Start;
     const std::vector<std::string_view> story = {"StoryData_{}"};
     return {
         {{{"Element"}, {"combineFX", "eliminateFX"}}, "Audios/"},
         {{{"ModelStyle"}, {"clickFX"}}, "Audios/"},
 
         {{{"UserResource"}, {"icon", "iconBig"}}, "UI/Component/"},
-        {{{"Items", "FacilityChange"}, {"icon"}}, "UI/Res_Game/", WithFirstName},
-        {{{"Task"}, {"taskIcon"}}, "UI/Res_Game/", WithFirstName},
-        {{{"Roomstore"}, {"picRes"}, "itemType", {1}}, "UI/Res_Game/", WithFirstName},
-        {{{"Roomstore"}, {"picRes"}, "itemType", {3}}, "UI/Res_Game/", WithFirstName},
+        {{{"Items", "FacilityChange"}, {"icon"}}, "UI/Res_Game/"},
+        {{{"Task"}, {"taskIcon"}}, "UI/Res_Game/"},
+        {{{"Roomstore"}, {"picRes"}, "itemType", {1, 3}}, "UI/Res_Game/"},
         {{{"Element"}, {"icon"}}, "UI/Match/"},
         {{{"Items"}, {"icon"}, "type", {1, 2}}, "UI/Match/"},
         {{{"Guide"}, {"highlight"}}, "UI/BeginnerTutorial/"},
         {{{"CharacterFile"}, {"avatar", "image"}}, "UI/CharacterFile/"},
         {{{"Memory"}, {"plotIDtiny"}}, "UI/Memories/"},
-        {{{"Shop", "IAP"}, {"icon"}}, "UI/Shop/", WithFirstName},
-        {{{"IAP"}, {"brandIcon"}}, "UI/Shop/", WithFirstName},
-        {{{"Clothes"}, {"iconRes"}}, "UI/ClothesChange/", WithFolder, {"{}", "{}_S"}},
-        {{{"Roomstore"}, {"picRes"}, "itemType", {2}}, "UI/ClothesChange/", WithFolder, {"{}_S"}},
+        {{{"Shop", "IAP"}, {"icon"}}, "UI/Shop/"},
+        {{{"IAP"}, {"brandIcon"}}, "UI/Shop/"},
+        {{{"Clothes"}, {"iconRes"}}, "UI/ClothesChange/", {"{}", "{}_S"}},
+        {{{"Roomstore"}, {"picRes"}, "itemType", {2}}, "UI/ClothesChange/", {"{}_S"}},
         {{{"Suit"}, {"picRes", "unlockPicres"}}, "UI/ClothesCollection/"},
         {{{"Brand"}, {"bannerRes"}}, "UI/ClothesCollection/"},
         {{{"Avatar", "AvatarFrame"}, {"resName"}}, "UI/UserView/"},
         {{{"RoomFurniture"}, {"framePic"}}, "UI/Furnish/"},
         {{{"FurnitureChoose"}, {"smallPic"}}, "UI/Furnish/"},
 
-        {{{"Memory"}, {"plotID"}}, "Sprites/Story/", WithFirstName},
+        {{{"Memory"}, {"plotID"}}, "Sprites/Story/"},
         {{{"FurnitureChoose"}, {"picRes"}}, "Sprites/Furnish/"},
         {{{"Role"}, {"modelNames"}}, "Prefabs/RoleAndNPC/"},
         {{{"ModelStyle"}, {"clickEffect"}}, "Prefabs/World/FacilityParticle/Click/"},
-        {{{"Room"}, {"roomRes"}}, "Prefabs/Furnish/", WithFirstName},
-        {{{"FurnitureChoose"}, {"placeEff"}}, "Prefabs/Furnish/", WithFirstName},
+        {{{"Room"}, {"roomRes"}}, "Prefabs/Furnish/"},
+        {{{"FurnitureChoose"}, {"placeEff"}}, "Prefabs/Furnish/"},
 
-        {{{"Task"}, {"plotBeforeId", "plotAfterId"}}, "Story/", WithFolder, story},
-        {TaskCells("taskParam", 0, TaskType::ShowStory), "Story/", WithFolder, story},
-        {{{"Chapter"}, {"chapterPlotId"}}, "Story/", WithFolder, story},
-        {{{"Guide"}, {"storyId"}}, "Story/", WithFolder, story},
-        {{{"icon"}, {"unlockNum"}}, "Story/", WithFolder, story},
-        {{{"TaskDaily"}, {"unlockNum"}, "unlockType", Any(TaskDailyLockType::Story)}, "Story/", WithFolder, story},
+        {{{"Task"}, {"plotBeforeId", "plotAfterId"}}, "Story/", story},
+        {TaskCells("taskParam", 0, TaskType::ShowStory), "Story/", story},
+        {{{"Chapter"}, {"chapterPlotId"}}, "Story/", story},
+        {{{"Guide"}, {"storyId"}}, "Story/", story},
+        {{{"icon"}, {"unlockNum"}}, "Story/", story},
+        {{{"TaskDaily"}, {"unlockNum"}, "unlockType", Any(TaskDailyLockType::Story)}, "Story/", story},
     };
 }
 

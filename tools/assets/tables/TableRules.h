@@ -33,17 +33,10 @@ struct ListRule {
     std::string_view other;
 };
 
-/// Each name is an asset in or below a folder. The rule waits until there is something to check against, because
-/// tables may name pictures that nobody has drawn yet.
+/// Each name is an asset in or below a folder. The rule applies once the folder holds anything.
 struct AssetRule {
-    enum Start {
-        WithFolder,     ///< once the folder holds anything
-        WithFirstName,  ///< for a folder that many features share: once it holds any of the column's names
-    };
-
     Cells cells;
-    std::string_view folder;  ///< below "Assets/Res/"
-    Start start = WithFolder;
+    std::string_view folder;                       ///< below "Assets/Res/"
     std::vector<std::string_view> forms = {"{}"};  ///< the assets that one name stands for
 };
 
