@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <numbers>
 #include <stdexcept>
 #include <utility>
 
@@ -14,6 +15,14 @@ namespace {
 
 /// As many as 16-bit indices reach.
 constexpr int QuadsPerChunk = 16384;
+
+/// So many texels to a pixel need no more than one sample. A little above 2, so that rounding never decides.
+constexpr float OneSampleTexels = 2.02f;
+/// How many texels a sample may stray from its pixel's centre, along each of the pixel's axes.
+constexpr float WidestSpread = 2.5f;
+static_assert(WidestSpread * std::numbers::sqrt2 < Texture::SampleReach);
+/// A quad of fewer pixels each way has no outline to be jagged, and is not worth the dearer shader to its whole run.
+constexpr float SpeckSide = 6;
 
 struct Attribute {
     const char* name;
@@ -43,17 +52,37 @@ void main() {
     gl_Position = vec4(position * toClip.xy + toClip.zw, 0.0, 1.0);
 })";
 
+// One sample blends 2 × 2 texels, so a picture at less than half its size would skip some and look jagged. It gets four
+// samples, spread over the pixel. Unlike mipmaps these need no memory, work on pages of any size, and leave a picture
+// sharp that is squeezed along one axis only.
 constexpr const char* FragmentShader = R"(
 precision mediump float;
-uniform sampler2D picture;
 #ifdef GL_FRAGMENT_PRECISION_HIGH
-varying highp vec4 uvFlashGrey;
+#define fine highp
 #else
-varying vec4 uvFlashGrey;
+#define fine mediump
 #endif
+uniform sampler2D picture;
+varying fine vec4 uvFlashGrey;
 varying vec4 factor;
+
+#if defined(SHRUNK) && defined(GL_OES_standard_derivatives)
+uniform fine vec2 pictureSize;
+fine vec2 spread(fine vec2 perPixel) {
+    fine float texels = max(length(perPixel * pictureSize), ONE_SAMPLE_TEXELS);
+    return perPixel * (min(min(texels - ONE_SAMPLE_TEXELS, texels * 0.25), WIDEST_SPREAD) / texels);
+}
+vec4 texelAt(fine vec2 uv) {
+    fine vec2 x = spread(dFdx(uv)), y = spread(dFdy(uv));
+    return 0.25 * (texture2D(picture, uv - x - y) + texture2D(picture, uv + x - y) +
+                   texture2D(picture, uv - x + y) + texture2D(picture, uv + x + y));
+}
+#else
+vec4 texelAt(fine vec2 uv) { return texture2D(picture, uv); }
+#endif
+
 void main() {
-    vec4 texel = texture2D(picture, uvFlashGrey.xy);
+    vec4 texel = texelAt(uvFlashGrey.xy);
     vec4 color = texel * factor;
     color.rgb += texel.a * uvFlashGrey.z;
 #ifdef GREY
@@ -95,10 +124,35 @@ void SetClip(const std::optional<Rect>& clip, float pictureHeight, bool upsideDo
               bottom - top);
 }
 
+std::string ShrunkDefinitions() {
+    return fmt::format(
+        "#extension GL_OES_standard_derivatives : enable\n#define GREY\n#define SHRUNK\n"
+        "#define ONE_SAMPLE_TEXELS {:f}\n#define WIDEST_SPREAD {:f}",
+        OneSampleTexels, WidestSpread);
+}
+
+bool HasShrunkQuad(std::span<const Batch::Vertex> vertices, Vec2 textureSize) {
+    const auto squared = [](Vec2 way) { return way.x * way.x + way.y * way.y; };
+    for (std::size_t first = 0; first < vertices.size(); first += 4) {
+        const Batch::Vertex& corner = vertices[first];
+        bool isShrunk = false, isSpeck = true;
+        for (const Batch::Vertex& next : {vertices[first + 1], vertices[first + 3]}) {
+            const float pixels = squared(next.position - corner.position);
+            isShrunk |= squared((next.uv - corner.uv) * textureSize) > pixels * OneSampleTexels * OneSampleTexels;
+            isSpeck &= pixels < SpeckSide * SpeckSide;
+        }
+        if (isShrunk && !isSpeck) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 BatchRenderer::BatchRenderer()
-    : plain_(Link(false)), grey_(Link(true)), white_(Texture::Create({1, 1, {255, 255, 255, 255}})) {
+    : plain_(Link("")),
+      grey_(Link("#define GREY")),
+      shrunk_(Link(ShrunkDefinitions())),
+      white_(Texture::Create({1, 1, {255, 255, 255, 255}})) {
     std::vector<GLushort> indices;
     for (int quad = 0; quad < QuadsPerChunk; ++quad) {
         for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<GLushort>(quad * 4 + corner));
@@ -119,14 +173,13 @@ BatchRenderer::~BatchRenderer() {
     for (const auto& [texture, copy] : copies_) glDeleteTextures(1, &copy.id);
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
-    glDeleteProgram(plain_.id);
-    glDeleteProgram(grey_.id);
+    for (const Program& program : {plain_, grey_, shrunk_}) glDeleteProgram(program.id);
 }
 
-BatchRenderer::Program BatchRenderer::Link(bool grey) {
+BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
     const GLuint id = glCreateProgram();
     AttachShader(id, GL_VERTEX_SHADER, "", VertexShader);
-    AttachShader(id, GL_FRAGMENT_SHADER, grey ? "#define GREY" : "", FragmentShader);
+    AttachShader(id, GL_FRAGMENT_SHADER, definitions.c_str(), FragmentShader);
     for (GLuint i = 0; i < std::size(Attributes); ++i) glBindAttribLocation(id, i, Attributes[i].name);
     glLinkProgram(id);
 
@@ -137,7 +190,7 @@ BatchRenderer::Program BatchRenderer::Link(bool grey) {
         glGetProgramInfoLog(id, sizeof reason, nullptr, reason);
         throw std::runtime_error(fmt::format("the graphics driver refuses our shaders ({})", reason));
     }
-    return {id, glGetUniformLocation(id, "toClip")};
+    return {id, glGetUniformLocation(id, "toClip"), glGetUniformLocation(id, "pictureSize")};
 }
 
 void BatchRenderer::DrawToWindow(const Batch& batch) {
@@ -186,12 +239,17 @@ void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
     const Program* inUse = nullptr;
     std::optional<Rect> clip;
     for (const Batch::Run& run : batch.Runs()) {
-        if (!BindTexture(run.texture ? run.texture : white_)) continue;
-        if (const Program* program = run.hasGrey ? &grey_ : &plain_; program != inUse) {
+        const std::shared_ptr<Texture>& texture = run.texture ? run.texture : white_;
+        if (!BindTexture(texture)) continue;
+        const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+        const bool isShrunk =
+            HasShrunkQuad(batch.Vertices().subspan(run.firstQuad * 4, run.quadCount * 4), textureSize);
+        if (const Program* program = isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_; program != inUse) {
             inUse = program;
             glUseProgram(program->id);
             glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
         }
+        if (isShrunk) glUniform2f(shrunk_.pictureSize, textureSize.x, textureSize.y);
         if (run.clip != clip) SetClip(clip = run.clip, size.y, upsideDown);
         DrawQuads(run.firstQuad, run.quadCount);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <unordered_map>
 
 #include "engine/render/Batch.h"
@@ -29,6 +30,7 @@ private:
     struct Program {
         unsigned id = 0;
         int toClip = 0;
+        int pictureSize = 0;
     };
 
     struct Copy {
@@ -36,14 +38,14 @@ private:
         unsigned id = 0;
     };
 
-    static Program Link(bool grey);
+    static Program Link(const std::string& definitions);
     /// The driver counts rows from the bottom, so a picture that will be read back is drawn upside down.
     void Draw(const Batch& batch, bool upsideDown);
     void DrawQuads(int first, int count);
     bool BindTexture(const std::shared_ptr<Texture>& texture);
     void FreeUnusedTextures();
 
-    Program plain_, grey_;
+    Program plain_, grey_, shrunk_;  // each can do all that those before it can, and is slower
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
     int boundChunk_ = -1;
     std::shared_ptr<Texture> white_;

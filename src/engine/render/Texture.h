@@ -16,6 +16,9 @@ class Texture {
 public:
     using Source = std::function<std::optional<Pixels>()>;
 
+    /// How many texels beyond its own part of the texture a picture may read, when it is drawn much smaller.
+    static constexpr int SampleReach = 4;
+
     /// The pixels leave memory once the driver has them.
     static std::shared_ptr<Texture> Create(Pixels pixels);
     /// The same, but `source` is only asked at the first drawing, so a run without pictures never decodes it. When it

@@ -7,6 +7,7 @@
 
 #include "assets/Cache.h"
 #include "engine/assets/Atlas.h"
+#include "engine/render/Texture.h"
 
 #define STB_RECT_PACK_IMPLEMENTATION
 #include <stb/stb_rect_pack.h>
@@ -17,11 +18,11 @@ namespace {
 using namespace Engine;
 
 /// Part of every cache key: raise it when drawing, packing or the form of a page changes.
-constexpr int Version = 1;
+constexpr int Version = 2;
 constexpr int PageSide = 2048;
-/// Around each cell: its own edge once more, so that tiles and slices meet without a seam when they are scaled, and a
-/// transparent pixel, so that no neighbour bleeds in.
-constexpr int Margin = 2;
+/// Around each cell its own edge is repeated, so that tiles and slices meet without a seam when they are scaled and no
+/// neighbour bleeds in.
+constexpr int Margin = Texture::SampleReach;
 
 Pixels DrawOrBlame(const Drawing& drawing) {
     try {
@@ -32,11 +33,13 @@ Pixels DrawOrBlame(const Drawing& drawing) {
 }
 
 void CopyWithEdge(const Pixels& cell, Pixels& page, int left, int top) {
-    for (int y = -1; y <= cell.height; ++y) {
+    for (int y = -Margin; y < cell.height + Margin; ++y) {
         const int row = std::clamp(y, 0, cell.height - 1);
-        std::memcpy(page.At(left - 1, top + y), cell.At(0, row), 4);
         std::memcpy(page.At(left, top + y), cell.At(0, row), static_cast<std::size_t>(cell.width) * 4);
-        std::memcpy(page.At(left + cell.width, top + y), cell.At(cell.width - 1, row), 4);
+        for (int x = 0; x < Margin; ++x) {
+            std::memcpy(page.At(left - 1 - x, top + y), cell.At(0, row), 4);
+            std::memcpy(page.At(left + cell.width + x, top + y), cell.At(cell.width - 1, row), 4);
+        }
     }
 }
 

@@ -69,6 +69,17 @@ TEST_F(Drawing, PicturesStandUprightAndClipsNest) {
     EXPECT_EQ(sketch, "www...r...b....w");
 }
 
+TEST_F(Drawing, AShrunkPictureLosesNoThinLine) {
+    // A single sample at a pixel's centre would fall between the lines.
+    Pixels lines = Pixels::Blank(32, 32);
+    for (int y = 0; y < 32; ++y) {
+        for (int x = 0; x < 32; x += 4) std::fill_n(lines.At(x, y), 4, 255);
+    }
+    batch_.Begin({8, 8});
+    batch_.Add(Texture::Create(lines), Affine(), {0, 0, 8, 8}, Batch::WholeTexture);
+    EXPECT_NEAR(ColorAt(Snapshot::Take(batch_), 3, 3)[0], 255 / 4, 2);
+}
+
 TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
     for (const Paint& paint : {Paint{}, Paint{.flash = 1}, Paint{.grey = 1}, Paint{.additive = true}}) {
         batch_.Fill({}, {0, 0, 1, 1}, paint);

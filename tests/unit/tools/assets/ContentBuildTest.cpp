@@ -73,7 +73,7 @@ TEST_F(ContentBuildTest, DrawsSheetsAndSinglePicturesWithTheirMeasures) {
     EXPECT_THAT(PixelOf(*drop, 9, 19), ElementsAre(0, 0, 255, 255));
     EXPECT_THAT(PixelOf(*drop, 10, 19), ElementsAre(0, 0, 0, 0));
     EXPECT_THAT(PixelOf(*drop, -1, 0), ElementsAre(0, 0, 255, 255));
-    EXPECT_THAT(PixelOf(*drop, -2, 0), ElementsAre(0, 0, 0, 0));
+    EXPECT_THAT(PixelOf(*drop, -Texture::SampleReach, -Texture::SampleReach), ElementsAre(0, 0, 255, 255));
     EXPECT_EQ(bar->Slices(), (Borders{8, 2, 8, 4}));
     EXPECT_EQ(bar->Pivot(), (Vec2{0, 20}));
     EXPECT_EQ(bar->Region().texture, drop->Region().texture);
