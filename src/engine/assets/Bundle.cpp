@@ -116,8 +116,13 @@ std::shared_ptr<Bundle> Bundle::Open(const std::string& name) {
         if (each.file != file) continue;
         if (StorePtr store = each.store.lock()) return std::make_shared<Bundle>(std::move(store));
     }
-    const std::optional<Blob> data = Blob::OfFile(file);
-    return data ? OpenData(name, file, *data) : nullptr;
+    if (const std::optional<Blob> data = Blob::OfFile(file)) return OpenData(name, file, *data);
+    if (Files::Exists(file)) Console::Error("The bundle {} cannot be read", file);
+    return nullptr;
+}
+
+bool Bundle::Exists(const std::string& name) {
+    return Files::Exists(FileOf(name));
 }
 
 std::shared_ptr<Bundle> Bundle::FromBytes(const std::string& name, std::string bytes) {
@@ -153,8 +158,8 @@ void Bundle::OpenDependencies() {
     for (const std::string& name : store_->Dependencies()) {
         if (auto bundle = Open(name)) {
             dependencies_.push_back(std::move(bundle));
-        } else {
-            Console::Error("The bundle {} needs {}, which cannot be opened", name_, FileOf(name));
+        } else if (!Exists(name)) {
+            Console::Error("The bundle {} needs {}, which is missing", name_, FileOf(name));
         }
     }
 }

@@ -17,10 +17,12 @@ class BundleStore;
 class Bundle {
 public:
     /// Opens the file of that name in the update folder, else in the content folder. None when there is no such file
-    /// (silently: the caller knows what it is for) or when it is broken (one console line).
+    /// (silently: the caller knows what it is for) or when it is unreadable or broken (one console line).
     static std::shared_ptr<Bundle> Open(const std::string& name);
     /// The same from memory.
     static std::shared_ptr<Bundle> FromBytes(const std::string& name, std::string bytes);
+    /// Whether there is such a file, whole or not.
+    static bool Exists(const std::string& name);
     /// A folder whose files count before the shipped ones; empty for none.
     static void SetUpdateFolder(std::string folder);
     /// Where `Open` looks for the file.

@@ -40,7 +40,7 @@ BundleStore::Slot* BundleStore::FindSlot(std::string_view path) {
 std::shared_ptr<Asset> BundleStore::Load(std::string_view path, AssetType type) {
     const Slot* slot = FindSlot(path);
     if (!slot || slot->entry.kind != type.kind) return nullptr;
-    if (slot->asset) return slot->asset;
+    if (slot->asset || slot->isBroken) return slot->asset;
     Decoding decoding = Begin(*slot, type);
     decoding.Run(false);
     return Finish(std::move(decoding));
@@ -55,8 +55,9 @@ BundleStore::Decoding BundleStore::Begin(const Slot& slot, AssetType type) {
 
 std::shared_ptr<Asset> BundleStore::Finish(Decoding decoding) {
     Slot& slot = *FindSlot(decoding.asset->Path());
-    if (slot.asset) return slot.asset;
-    if (decoding.failure.empty()) {
+    if (slot.asset || slot.isBroken) return slot.asset;
+    slot.isBroken = !decoding.failure.empty();
+    if (!slot.isBroken) {
         // In its slot before it links, so that assets may name one another in a circle.
         slot.asset = decoding.asset;
         try {

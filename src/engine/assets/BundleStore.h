@@ -16,6 +16,8 @@ public:
     struct Slot {
         BundleEntry entry;
         std::shared_ptr<Asset> asset;
+        /// Its bytes could not be decoded. That is said once, however many assets name it.
+        bool isBroken = false;
     };
 
     /// An asset on its way from bytes to a slot. It holds its own data, so the bundle may close meanwhile.

@@ -81,7 +81,11 @@ void CameraStack::Draw(Batch& batch) {
     }
     for (const Ref<Camera>& camera : stack.stacked) {
         if (!camera || camera == main || !camera->IsRunning()) continue;
-        camera == stack.ui&& stack.paintUI ? stack.paintUI(batch) : camera->Draw(batch);
+        if (camera == stack.ui && stack.paintUI) {
+            stack.paintUI(batch);
+        } else {
+            camera->Draw(batch);
+        }
     }
 }
 

@@ -40,19 +40,22 @@ std::string PathOf(std::string_view name) {
     return fmt::format("Assets/Scenes/{}.scene", name);
 }
 
-bool Fail(std::string_view name, std::string_view reason) {
+std::nullptr_t Refuse(std::string_view name, std::string_view reason) {
     Console::Error("The scene \"{}\" is not loaded: {}", name, reason);
-    return false;
+    return nullptr;
 }
 
 /// None, with a console line, when the load can't begin.
 std::shared_ptr<Bundle> OpenFor(const std::string& name) {
-    if (Scenes::IsLoading()) {
-        Fail(name, "another one is being loaded");
-        return nullptr;
+    if (Scenes::IsLoading()) return Refuse(name, "another one is being loaded");
+    const std::string bundleName = BundleNames::OfScene(name);
+    if (!Bundle::Exists(bundleName)) return Refuse(name, "there is no such scene");
+    const auto bundle = Bundle::Open(bundleName);
+    if (!bundle) return nullptr;
+    if (std::ranges::count(bundle->Paths(SceneFile::Kind), PathOf(name)) == 0) {
+        return Refuse(name, "its bundle holds no scene of that name");
     }
-    const auto bundle = Bundle::Open(BundleNames::OfScene(name));
-    bundle ? bundle->OpenDependencies() : void(Fail(name, "there is no such scene"));
+    bundle->OpenDependencies();
     return bundle;
 }
 
@@ -74,7 +77,7 @@ void DestroyOldObjects() {
 }
 
 bool Enter(const std::string& name, std::shared_ptr<Bundle> bundle, const std::shared_ptr<SceneFile>& file) {
-    if (!file) return Fail(name, "its file can't be read");
+    if (!file) return false;  // the bundle has said what is broken
     DestroyOldObjects();
     SceneState& state = PerRun<SceneState>();
     std::erase_if(state.loaded, [](const LoadedScene& scene) {

@@ -108,7 +108,10 @@ TEST_F(BundleTest, ACutOffOrDamagedPictureIsOneLineAndShowsNothing) {
     std::string damaged = page_;
     damaged.back() ^= 1;
     for (const std::string& bytes : {page_.substr(0, 1), page_.substr(0, page_.size() - 1), damaged}) {
-        const auto bundle = MakeBundle({SpriteOn("pixels"), {"pixels", "page", Blob(bytes)}});
+        BundleEntry neighbour = SpriteOn("pixels");
+        neighbour.path = "neighbour.png";
+        const auto bundle = MakeBundle({SpriteOn("pixels"), neighbour, {"pixels", "page", Blob(bytes)}});
+        bundle->Load<Sprite>("neighbour.png");
         const auto texture = bundle->Load<Sprite>("sprite.png")->Region().texture;
         EXPECT_FALSE(texture && texture->Read());
         EXPECT_EQ(TakeMessages("broken"), 1);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Task.h"
+#include "engine/io/Files.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/ObjectPlan.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -94,13 +95,16 @@ TEST_F(ScenesTest, SurvivorsKeepTheirChildrenAndTheirPictures) {
 
 TEST_F(ScenesTest, AFailedOrRefusedLoadLeavesTheOldScene) {
     const auto old = Scenes::Find("Old");
-    const auto missing = Scenes::Load("Nowhere"), broken = Scenes::Load("Broken"), refused = Scenes::Load("Second");
+    Files::Write(Bundle::FileOf("scene_cut"), "YG");
+    const auto missing = Scenes::Load("Nowhere"), misspelt = Scenes::Load("second"), cut = Scenes::Load("Cut");
+    const auto broken = Scenes::Load("Broken"), refused = Scenes::Load("Second");
     RunFrames(2);
-    for (const auto& load : {missing, broken, refused}) EXPECT_EQ(load.Result(), false);
+    for (const auto& load : {missing, misspelt, cut, broken, refused}) EXPECT_EQ(load.Result(), false);
     EXPECT_TRUE(old);
     EXPECT_EQ(Scenes::ActiveName(), "First");
-    EXPECT_EQ(TakeMessages("Nobody"), 1);
-    EXPECT_EQ(TakeMessages("is not loaded"), 3);
+    for (const char* name : {"Nowhere", "\"second", "scene_cut", "Broken.scene", "\"Second"}) {
+        EXPECT_EQ(TakeMessages(name), 1) << name;
+    }
 }
 
 TEST_F(ScenesTest, ACopyIsNamedLikeItsTemplateAndWakesAsAuthored) {
