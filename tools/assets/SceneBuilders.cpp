@@ -11,10 +11,26 @@ namespace {
 
 using namespace Engine;
 
+/// The engine takes a missing animation in silence, so a typing error would only show as a figure that stands still.
+void CheckAnimations(const DataNode& node, const Content& content, DataReport& report) {
+    for (const DataNode& child : node.children) CheckAnimations(child, content, report);
+    const std::string* animation = node.Find("play");
+    if (node.tag != "skeleton" || !animation) return;
+
+    DataReport ignored{.file = report.file};  // the faults of the element and of the rig are known already
+    const Source skeleton{NodeReader(node, ignored).AssetPath("data", Skeleton::Kind)};
+    const Output* rig = content.Find(skeleton.PathAs(Skeleton::RigEnding));
+    if (rig && !SkeletonRig::Read(DataNode::Decode(rig->data.View()), ignored).FindMotion(*animation)) {
+        report.problems.push_back({node.line, fmt::format("{} has no animation \"{}\"", skeleton.path, *animation)});
+    }
+}
+
 void BuildPlans(Sources sources, Content& content, std::string_view kind, decltype(&ObjectPlan::ReadObject) read) {
     for (const Source& source : sources) {
-        content.PublishXml(source, kind,
-                           [read](const DataNode& root, DataReport& report) { read(root, report, Reading::Check); });
+        content.PublishXml(source, kind, [&](const DataNode& root, DataReport& report) {
+            read(root, report, Reading::Check);
+            CheckAnimations(root, content, report);
+        });
     }
 }
 

@@ -18,7 +18,8 @@ protected:
             DataFolder() + "/Bird.svg",
             fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='99' height='99'>\n{}</svg>", groups));
         const Source rig{"Assets/Bird.skel", DataFolder() + "/Bird.skel",
-                         Blob("<skeleton sheet='Bird.svg'>\n\n<slot name='wing' bone='root'/></skeleton>")};
+                         Blob("<skeleton sheet='Bird.svg'>\n\n<slot name='wing' bone='root'/>"
+                              "<animation name='fly'/></skeleton>")};
         Content content;
         BuildSkeletons({&rig, 1}, content);
         return content;
@@ -49,6 +50,15 @@ TEST_F(SceneBuildersTest, NamesWhatIsWrongWithASheet) {
     for (const auto& [groups, problem] : cases) {
         EXPECT_THAT(Build(groups).Problems(), testing::Contains(testing::HasSubstr(problem)));
     }
+}
+
+TEST_F(SceneBuildersTest, ATemplateStartsOnlyAnAnimationThatItsSkeletonHas) {
+    Content content = Build("<g id='wing' transform='translate(50 50)'><circle r='10'/></g>");
+    const Source flock{"Assets/Sky/Flock.prefab", "Flock.prefab",
+                       Blob("<object><skeleton data='../Bird.skel' play='fly'/>\n"
+                            "<object><skeleton data='../Bird.skel' play='swim'/></object></object>")};
+    BuildTemplates({&flock, 1}, content);
+    EXPECT_THAT(content.Problems(), testing::ElementsAre("Flock.prefab:2: Assets/Bird.skel has no animation \"swim\""));
 }
 
 }  // namespace
