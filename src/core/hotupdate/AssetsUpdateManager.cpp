@@ -57,6 +57,7 @@ Task AssetsUpdateManager::UpdateAssetsFromServerAsync(std::string serverURL) {
     }
 
     const Verifier list = Verifier::Parse(response->body);
+    if (list.files.empty()) co_return;  // some other page: it must not undo what has been collected
     const UpdateFolder folder;
     if (co_await InBackground([=] { return folder.IsInUse(list); }) == true) {
         folder.DiscardNext();

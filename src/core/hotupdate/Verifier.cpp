@@ -10,9 +10,9 @@ namespace {
 bool StaysInside(std::string_view name) {
     const std::string steps = "/" + std::string(name) + "/";
     const auto isOdd = [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; };
-    return std::ranges::none_of(name, isOdd) && std::ranges::none_of(std::array{"//", "/./", "/../"}, [&](auto step) {
-               return steps.find(step) != steps.npos;
-           });
+    const auto occurs = [&](const char* step) { return steps.find(step) != steps.npos; };
+    // A space at the end is dropped when a digest is taken, so another file would be checked than is written.
+    return std::ranges::none_of(name, isOdd) && std::ranges::none_of(std::array{"//", "/./", "/../", " /"}, occurs);
 }
 
 }  // namespace

@@ -22,7 +22,8 @@ TEST(MD5HelperTest, GivesTheDigestsOfTheStandard) {
 }
 
 TEST(VerifierTest, SkipsWhatIsNoFileOfTheFolder) {
-    const Verifier list = Verifier::Parse("\nno bar\n../up|0\n/root|0\na/../../up|0\n..\\up|0\n|0\nin/side|AB\r\n");
+    const Verifier list =
+        Verifier::Parse("\nno bar\n../up|0\n/root|0\na/../../up|0\n..\\up|0\n|0\n.. |0\nin/side|AB\r\n");
     EXPECT_EQ(list.Text(), "in/side|ab\n");
 }
 
@@ -98,6 +99,13 @@ TEST_F(AssetsUpdateTest, NothingCountsUntilEveryFileHasComeWhole) {
     Update(newer, {{"a", "a2"}});
     Restart();
     EXPECT_EQ(InUse("a") + InUse("b"), "a2b2");
+}
+
+TEST_F(AssetsUpdateTest, AReplyThatListsNothingLeavesAFinishedUpdate) {
+    Update({{"a", "a2"}}, {{"a", "a2"}});
+    Update({}, {});
+    Restart();
+    EXPECT_EQ(InUse("a"), "a2");
 }
 
 TEST_F(AssetsUpdateTest, LeftoversOfAnAbandonedUpdateNeverCount) {
