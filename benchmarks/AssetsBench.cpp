@@ -1,4 +1,5 @@
 #include <chrono>
+#include <map>
 #include <thread>
 
 #include "Figure.h"
@@ -80,6 +81,39 @@ const Figure small("longest frame while 500 small assets load", Counted("Backgro
                    AtMost(20));
 const Figure large("longest frame while 12 large assets load", Counted("BackgroundLoads/12/2048", "longestMs", "ms"),
                    AtMost(20));
+
+/// Templates that take longer to copy than the loader's 20 ms. Each is asked for twice, so that the second request
+/// finds it cached and only the time keeps it from the same frame.
+void LargeInstances(benchmark::State& state) {
+    const Sandbox sandbox;
+    EndRun();
+    const DataNode leaf{.tag = "object"};
+    const DataNode row{.tag = "object", .children = std::vector(500, leaf)};
+    const Blob crowd(DataNode{.tag = "object", .children = std::vector(500, row)}.Encode());
+    const std::vector<BundleEntry> entries{{"Assets/A.prefab", std::string(Template::Kind), crowd},
+                                           {"Assets/B.prefab", std::string(Template::Kind), crowd}};
+    TestAssets::WriteContent(sandbox.DataFolder(), entries);
+    AssetBundleManager::Instance().InitAssetBundleManager();
+    Object host;
+    ResourceManager::Instance().InitLoadResourceAsync(&host);
+
+    std::map<std::int64_t, int> madeInFrame;
+    int most = 0;
+    const auto count =
+        Bind(&host, [&](const Ref<SceneObject>&) { most = std::max(most, ++madeInFrame[Clock::Frame()]); });
+    for (auto _ : state) {
+        for (const BundleEntry& entry : entries) {
+            for (const AsyncPriority priority : {AsyncPriority::HIGHT, AsyncPriority::LOW}) {
+                ObjectManager::Instance().InstantiateObjectAsync(entry.path, priority, count);
+            }
+        }
+        while (ResourceManager::Instance().PendingCount() > 0) Frame::Run();
+    }
+    state.counters["most"] = most;
+}
+BENCHMARK(LargeInstances)->Iterations(1)->Unit(benchmark::kMillisecond);
+const Figure slice("instances of 250,000 objects that the loader makes in one frame", Counted("LargeInstances", "most"),
+                   AtMost(1));
 
 }  // namespace
 }  // namespace Game

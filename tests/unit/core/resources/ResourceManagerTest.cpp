@@ -1,9 +1,14 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "core/resources/AssetBase.h"
 #include "core/resources/CRC32.h"
 #include "core/resources/SpriteHelp.h"
+#include "engine/app/Frame.h"
+#include "engine/base/Clock.h"
 #include "engine/io/Files.h"
+#include "engine/io/Folders.h"
 #include "unit/core/resources/ResourceFixture.h"
 
 namespace Game {
@@ -122,6 +127,31 @@ TEST_F(ResourceManagerTest, APassServesOneLoadOfEachPriority) {
     for (const int number : {0, 1, 2}) Request(number);
     RunFrames(12);
     EXPECT_THAT(answers_, ElementsAre("0", "3", "4", "1", "2"));
+}
+
+TEST_F(ResourceManagerTest, TheLoaderGivesTheFrameBackOnceItsTimeIsUsedUp) {
+    // The second asset is cached when its turn comes, so only the time can keep it from the frame of the first.
+    const auto framesBetweenAnswers = [&] {
+        ResourceManager& resources = ResourceManager::Instance();
+        std::vector<std::int64_t> frames;
+        const auto slow = [&](const std::shared_ptr<Asset>&) {
+            frames.push_back(Clock::Frame());
+            std::this_thread::sleep_for(std::chrono::milliseconds(21));
+        };
+        const Scope asker;
+        resources.LoadAssetItemAsync(Art(0), AsyncPriority::HIGHT, Bind(asker, slow), true);
+        resources.LoadAssetItemAsync(Art(1), AsyncPriority::LOW, Bind(asker, slow), true);
+        resources.LoadResource<Sprite>(Art(1));
+        while (resources.PendingCount() > 0) Frame::Run();
+        return frames.at(1) - frames.at(0);
+    };
+    EXPECT_EQ(framesBetweenAnswers(), 0);  // on the virtual clock nothing takes time
+
+    EndRun();
+    Folders::SetContent(DataFolder());
+    AssetBundleManager::Instance().InitAssetBundleManager();
+    ResourceManager::Instance().InitLoadResourceAsync(&host_);
+    EXPECT_EQ(framesBetweenAnswers(), 1);
 }
 
 TEST_F(ResourceManagerTest, WaitingRequestsShareOneUseAndACachedAssetIsAnsweredAtOnce) {
