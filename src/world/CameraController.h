@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
+#include "core/types/GameEntry.h"
 
 namespace Game {
 
@@ -9,6 +10,12 @@ class CameraController final : public SceneSingleton<CameraController> {
 public:
     /// While set, touches leave the camera where it is.
     bool IsLockCamera = false;
+
+private:
+    void OnCreated() override {
+        SceneSingleton::OnCreated();
+        WorldEntry::Instance().unlockCamera = Bind(this, [this] { IsLockCamera = false; });
+    }
 };
 
 }  // namespace Game

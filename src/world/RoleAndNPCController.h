@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/types/GameEntry.h"
 
 namespace Game {
 
@@ -10,7 +11,10 @@ enum class CharacterSceneType { None, World, Plant };
 /// scenery.
 class RoleAndNPCController : public Singleton<RoleAndNPCController> {
 public:
-    void InitController(CharacterSceneType sceneType) { sceneType_ = sceneType; }
+    void InitController(CharacterSceneType sceneType) {
+        sceneType_ = sceneType;
+        WorldEntry::Instance().enterCharacterScene = Bind(this, [this] { IsInCharacterScene = true; });
+    }
     /// Leaves the controller as a new one is.
     void DestroyController() {
         sceneType_ = CharacterSceneType::None;

@@ -1,20 +1,34 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game::inline Module::inline User {
 
-/// The module of the login panel and the device's login.
-class LoginViewFacade final : public PlaceholderFacade {
+class LoginViewPorxy;
+class UpdateTipWindow;
+
+/// The module of the device's login: it registers the proxy, and opens and closes the login panel and the update
+/// prompt. `ModuleManager` owns it for the run.
+class LoginViewFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "LoginViewFacade";
 
-    LoginViewFacade() : PlaceholderFacade(NAME) {}
+    LoginViewFacade();
+    ~LoginViewFacade() override;
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::LoginView_BuildLoginViewMediator,
-                          GameEventType::LoginView_CloseLoginViewMediator, GameEventType::LoginView_ShowNewVersionTips);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildLoginViewMediator();
+    void OnCloseLoginViewMediator();
+    void OnShowNewVersionTips(const std::string& latestVersion);
+    void CloseUpdateTipWindow();
+
+    Ref<LoginViewPorxy> _loginViewProxy;
+    Ref<UpdateTipWindow> _updateTipWindow;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game::inline Module::inline User
