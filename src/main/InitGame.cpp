@@ -118,6 +118,7 @@ void InitGame::InitGameMiddleware() {
     });
     Guard([] { AudioManager::Instance().Init(); });
     Guard([] { WebNetManager::Instance().InitManager(Host()); });
+    Guard([] { UIManager::Instance().InitUIManager(); });
 }
 
 void InitGame::InitGameAssistant() {
