@@ -23,6 +23,7 @@ struct OpenBundles {
         std::weak_ptr<BundleStore> store;
     };
     std::vector<Known> known;
+    std::set<std::string> failed;  ///< names that could not be opened at the last attempt
     std::string updateFolder;
     bool releaseIsDue = false;
 
@@ -40,6 +41,12 @@ struct OpenBundles {
         }
         return nullptr;
     }
+
+    bool AnyLacksADependency() const {
+        return std::ranges::any_of(Stores(), [&](const StorePtr& store) {
+            return std::ranges::any_of(store->Dependencies(), [&](const auto& name) { return failed.contains(name); });
+        });
+    }
 };
 
 std::shared_ptr<Bundle> OpenData(const std::string& name, const std::string& file, const Blob& data) {
@@ -53,6 +60,12 @@ std::shared_ptr<Bundle> OpenData(const std::string& name, const std::string& fil
         Console::Error("The bundle {} is broken: {}", file.empty() ? name : file, error.what());
         return nullptr;
     }
+}
+
+std::shared_ptr<Bundle> OpenFile(const std::string& name, const std::string& file) {
+    if (const std::optional<Blob> data = Blob::OfFile(file)) return OpenData(name, file, *data);
+    if (Files::Exists(file)) Console::Error("The bundle {} cannot be read", file);
+    return nullptr;
 }
 
 /// The decodings of one background load: the pages that the asset needs, then the asset itself.
@@ -112,13 +125,15 @@ void ReleaseUnusedIfDue() {
 
 std::shared_ptr<Bundle> Bundle::Open(const std::string& name) {
     const std::string file = FileOf(name);
-    for (const auto& each : PerRun<OpenBundles>().known) {
+    OpenBundles& open = PerRun<OpenBundles>();
+    for (const auto& each : open.known) {
         if (each.file != file) continue;
         if (StorePtr store = each.store.lock()) return std::make_shared<Bundle>(std::move(store));
     }
-    if (const std::optional<Blob> data = Blob::OfFile(file)) return OpenData(name, file, *data);
-    if (Files::Exists(file)) Console::Error("The bundle {} cannot be read", file);
-    return nullptr;
+    std::shared_ptr<Bundle> bundle = OpenFile(name, file);
+    open.failed.erase(name);
+    if (!bundle) open.failed.insert(name);
+    return bundle;
 }
 
 bool Bundle::Exists(const std::string& name) {
@@ -196,9 +211,11 @@ Operation<std::shared_ptr<Asset>> Bundle::LoadInBackground(std::string_view path
 }
 
 std::shared_ptr<Asset> Bundle::Find(std::string_view path, AssetType type) {
-    const StorePtr store = PerRun<OpenBundles>().Holding(path);
+    const OpenBundles& open = PerRun<OpenBundles>();
+    const StorePtr store = open.Holding(path);
     if (store && store->FindSlot(path)->entry.kind == type.kind) return store->Load(path, type);
-    Console::Error("No open bundle holds the {} {}", type.kind, path);
+    // A bundle that is broken or missing has had its line; one for each of its assets would bury it.
+    if (store || !open.AnyLacksADependency()) Console::Error("No open bundle holds the {} {}", type.kind, path);
     return nullptr;
 }
 

@@ -61,7 +61,7 @@ public:
     Operation<std::shared_ptr<Asset>> LoadInBackground(std::string_view path, AssetType type);
 
     /// Loads from whichever open bundle holds the path: this is how an asset gets the assets that it names. None, with
-    /// a console line, when there is no such asset.
+    /// a console line, when there is no such asset; silently while a bundle that is needed cannot be opened.
     template <class T>
     static std::shared_ptr<T> Find(std::string_view path) {
         return std::dynamic_pointer_cast<T>(Find(path, AssetType::Of<T>()));

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Task.h"
 #include "engine/io/Files.h"
+#include "engine/io/Folders.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/ObjectPlan.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -105,6 +106,15 @@ TEST_F(ScenesTest, AFailedOrRefusedLoadLeavesTheOldScene) {
     for (const char* name : {"Nowhere", "\"second", "scene_cut", "Broken.scene", "\"Second"}) {
         EXPECT_EQ(TakeMessages(name), 1) << name;
     }
+}
+
+TEST_F(ScenesTest, ASceneWhosePicturesAreCutOffComesWithoutThemAfterOneLine) {
+    Files::Write(Bundle::FileOf("res"), "YG");
+    NewRun();
+    Folders::SetContent(DataFolder() + "/content");
+    ASSERT_TRUE(Scenes::LoadNow("First"));
+    EXPECT_FALSE(Scenes::Find("Badge")->Find<SpriteRenderer>()->GetSprite());
+    EXPECT_EQ(TakeMessages("content/res is broken"), 1);
 }
 
 TEST_F(ScenesTest, ACopyIsNamedLikeItsTemplateAndWakesAsAuthored) {
