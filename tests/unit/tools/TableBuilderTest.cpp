@@ -77,7 +77,8 @@ TEST(TableBuilder, ReadsWhatSpreadsheetsWrite) {
 }
 
 TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
-    const std::string world = R"({"MapFacilityDataList": [{"GUID": 5, "FacilityOption": 1}]})";
+    const std::string world = R"({"MapFacilityDataList": [{"GUID": 5, "FacilityOption": 1},
+        {"GUID": 7, "FacilityOption": 1, "IsHide": true}]})";
     const Files worldFile = {{"Data/World/worldFacilityData.json", world}};
     const struct {
         Files tables;
@@ -114,6 +115,9 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
          worldFile},
         {{{"FacilityChange", "id,facilityList\n2,5"}},
          "FacilityChange.csv:2: column 2 (facilityList): the facility 5 belongs to the option 1",
+         worldFile},
+        {{{"FacilityChange", "id,facilityList\n1,7"}},
+         "FacilityChange.csv:2: column 2 (facilityList): the facility 7 is hidden, so no save keeps it",
          worldFile},
         {{{"Element", "id,combineFX,eliminateFX\n1,Match/pop,Effect/pop"}},
          "Element.csv:2: column 3 (eliminateFX): there is no Effect/pop in Assets/Res/Audios/",

@@ -130,7 +130,8 @@ void Apply(const AssetRule& rule, const Sheets& sheets, const AwaitedAssets& awa
 struct Facility {
     int GUID = 0;
     int FacilityOption = 0;
-    FIELDS(Facility, GUID, FacilityOption)
+    bool IsHide = false;
+    FIELDS(Facility, GUID, FacilityOption, IsHide)
 };
 
 struct World {
@@ -138,14 +139,15 @@ struct World {
     FIELDS(World, MapFacilityDataList)
 };
 
-/// An option and its facilities name each other; the world shows nothing for an option where they disagree.
+/// An option and its facilities name each other; the world shows nothing for an option where they disagree. A
+/// hidden facility is gone after the first restart, and the player would pay for a style that is not there.
 void CheckFacilities(const Sheets& sheets, const Content& content) {
     const Output* file = content.Find(FacilityTemplate);
     if (!file) return;
     const auto world = Engine::Json::Read<World>(file->data.View(), Engine::Json::Dialect::Server);
-    std::map<int, int> optionOf;
+    std::map<int, Facility> facilities;
     if (world) {
-        for (const Facility& facility : world->MapFacilityDataList) optionOf[facility.GUID] = facility.FacilityOption;
+        for (const Facility& facility : world->MapFacilityDataList) facilities.emplace(facility.GUID, facility);
     }
 
     const Cells lists{{"FacilityChange"}, {"facilityList"}};
@@ -153,11 +155,14 @@ void CheckFacilities(const Sheets& sheets, const Content& content) {
         for (const auto& [row, cell, guids] : selected) {
             if (!world) return sheet.Problem(cell, fmt::format("cannot read {}: {}", FacilityTemplate, world.error));
             for (const std::string& guid : guids) {
-                const auto found = optionOf.find(IdOf(guid));
-                if (found == optionOf.end()) {
+                const auto found = facilities.find(IdOf(guid));
+                if (found == facilities.end()) {
                     sheet.Problem(cell, fmt::format("there is no facility {} in {}", guid, FacilityTemplate));
-                } else if (found->second != IdOf(sheet.Cell(row, "id").text)) {
-                    sheet.Problem(cell, fmt::format("the facility {} belongs to the option {}", guid, found->second));
+                } else if (const int option = found->second.FacilityOption;
+                           option != IdOf(sheet.Cell(row, "id").text)) {
+                    sheet.Problem(cell, fmt::format("the facility {} belongs to the option {}", guid, option));
+                } else if (found->second.IsHide) {
+                    sheet.Problem(cell, fmt::format("the facility {} is hidden, so no save keeps it", guid));
                 }
             }
         }
