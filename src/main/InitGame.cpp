@@ -15,6 +15,7 @@
 #include "core/services/ReportingStartup.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/UIManager.h"
+#include "core/ui/reddot/RedDotManager.h"
 #include "economy/IAPayManager.h"
 #include "engine/app/App.h"
 #include "engine/scene/Component.h"
@@ -134,6 +135,7 @@ void InitGame::InitGameModule() {
     Guard([] { AudioManager::Instance().SetAudioProperty(); });
     Guard([] { AppRoot::Instance().Start(); });
     Guard([] { ScreenAdapt::Instance().Init(); });
+    Guard([] { RedDotManager::Instance().Init(); });
 }
 
 void InitGame::QuitGameApp() {

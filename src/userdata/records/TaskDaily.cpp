@@ -2,6 +2,7 @@
 
 #include "config/TaskTables.h"
 #include "core/events/EventCenter.h"
+#include "core/ui/reddot/RedDotManager.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -14,6 +15,10 @@ namespace {
 
 std::shared_ptr<const TaskDailyConfig> RowOf(int id) {
     return TaskDailyCfgManager::Instance().GetConfigByID(id);
+}
+
+void LightRedDotIfDone(const TaskDaily& task) {
+    if (task.IsCompleted && task.UnLock) RedDotManager::Instance().SetRedDotData(RedDotType::Task_DailyTask, true);
 }
 
 }  // namespace
@@ -30,12 +35,14 @@ void TaskDaily::UpdateCollectionCount() {
     const auto row = RowOf(Id);
     if (!row || TaskDailyType(row->taskType) != TaskDailyType::CollectFruit || HadReceiveReward) return;
     SetCount(PlayerPackageInfo::GetItemCount(row->taskParam));
+    LightRedDotIfDone(*this);
     EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 void TaskDaily::Add(int count) {
     if (HadReceiveReward) return;
     SetCount(Saturate(int64_t{Current} + count));
+    LightRedDotIfDone(*this);
     EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
@@ -52,6 +59,7 @@ bool TaskDaily::CheckUnLock() {
     }
     if (isOpen == UnLock) return false;
     UnLock = isOpen;
+    LightRedDotIfDone(*this);
     return true;
 }
 
