@@ -79,8 +79,10 @@ void Wrapper::SetName(std::string name) {
 }
 
 void Wrapper::OnDestroying() {
+    const Ref<SceneObject> content = Content();
     SetContent(nullptr);
     if (holder_) holder_->DestroyNow();
+    if (content) lender_(content);
 }
 
 Ref<Wrapper> Graph::Host(const Ref<SceneObject>& object) {
@@ -91,6 +93,7 @@ Ref<Wrapper> Graph::Host(const Ref<SceneObject>& object) {
 }
 
 void Graph::OnDestroying() {
+    if (wrapper_ && wrapper_->lender_) wrapper_.Reset();
     Widget::OnDestroying();  // the node takes the content along
     wrapper_.Reset();
 }

@@ -17,12 +17,17 @@ public:
     void SetScale(Vec2 scale);
     /// Names the scene object that stands between the graph's node and the content.
     void SetName(std::string name);
+    /// For content that is only borrowed: when the wrapper or its graph is disposed, the lender gets it, alive.
+    void HandBackTo(Delegate<Ref<SceneObject>> lender) { lender_ = std::move(lender); }
     void Dispose() { DestroyNow(); }
 
 private:
+    friend class Graph;
+
     void OnDestroying() override;
 
     Ref<SceneObject> holder_, content_;
+    Delegate<Ref<SceneObject>> lender_;
 };
 
 /// A plain shape: a tap area, a dark background, or the place for a scene object. It is clear until it gets a colour.
