@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "main/GameLoop.h"
 #include "match/MatchInput.h"
+#include "match/effects/ParticleSystemCommon.h"
 #include "userdata/UserDataManager.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
@@ -18,6 +19,7 @@ void StartGame() {
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<Drift>("Drift");
     ComponentKinds::Register<MatchInput>("MatchInput");
+    ComponentKinds::Register<ParticleSystemCommon>("ParticleSystemCommon");
 
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });
