@@ -44,7 +44,8 @@ Content Build(const Files& tables, const Files& assets = {}) {
         sources.push_back({"Assets/Res/Table/" + name + ".csv", name + ".csv",
                            Blob(verbatim && text != "id" ? text : Completed(layout, text))});
     }
-    sources.push_back({"Assets/Res/Table/awaited-assets.csv", "", Blob(std::string("UI/Res_Game/,pie,broom"))});
+    sources.push_back(
+        {"Assets/Res/Table/awaited-assets.csv", "awaited-assets.csv", Blob(std::string("UI/Res_Game/,pie,broom"))});
     BuildTables(sources, content);
     return content;
 }
@@ -129,6 +130,7 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
         {{{"Task", "id,taskIcon\n1,broom"}, {"Shop", "id,icon\n1,broom"}, {"UserResource", "id,icon\n1,coin"}},
          "Shop.csv:2: column 2 (icon): there is no broom in Assets/Res/UI/Shop/",
          {{"UI/Res_Game/frame.png", ""}, {"UI/Shop/frame.png", ""}}},
+        {{}, "awaited-assets.csv:1: column 2: pie is there now; take it out", {{"UI/Res_Game/pie.png", ""}}},
     };
     for (const auto& [tables, problem, assets] : cases)
         EXPECT_THAT(Build(tables, assets).Problems(), ElementsAre(problem));

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <set>
+#include <span>
 
 #include "assets/tables/TableRules.h"
 #include "config/SheetGenCommonFunc.h"
@@ -176,7 +177,14 @@ AwaitedAssets ReadAwaitedAssets(const Source& source, Content& content) {
     if (csv.error) content.Problem(source, csv.error->line, csv.error->text);
     AwaitedAssets awaited;
     for (const CsvRecord& record : csv.records) {
-        for (size_t i = 1; i < record.size(); ++i) awaited.insert(record.front().text + record[i].text);
+        const std::string& folder = record.front().text;
+        const std::set<std::string_view> made = NamesBelow("Assets/Res/" + folder, content);
+        for (const auto& [name, line, column] : std::span(record).subspan(1)) {
+            if (made.contains(name)) {
+                content.Problem(source, line, fmt::format("column {}: {} is there now; take it out", column, name));
+            }
+            awaited.insert(folder + name);
+        }
     }
     return awaited;
 }
