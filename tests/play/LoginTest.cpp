@@ -284,6 +284,15 @@ TEST_F(Login, ForTheOpeningStoryThePanelStaysAndASecondPressDoesNothing) {
     EXPECT_EQ(PressStart(), Lines{});
 }
 
+TEST_F(Login, AModuleThatFailsToStartDoesNotKeepThePlayerOut) {
+    Start();
+    EventCenter::Instance().AddEventListener(GameEventType::Shop_InitShopData,
+                                             Bind(scope_, [] { throw std::runtime_error("broken on purpose"); }));
+    EXPECT_TRUE(Has(PressStart(), "Task_InitTaskChapterData"));
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(TakeMessages("broken on purpose"), 1);
+}
+
 TEST_F(Login, WithoutItsLogoTheGameStillGoesOn) {
     const std::string content = DataFolder() + "/content", bundle = content + "/res_prefabs_login_ui";
     std::filesystem::copy(Folders::Content(), content, std::filesystem::copy_options::recursive);

@@ -11,6 +11,7 @@
 #include "core/types/ResourceType.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/anim/ParticleEmitter.h"
+#include "engine/base/Guard.h"
 #include "engine/ui/Root.h"
 #include "engine/ui/WidgetTweens.h"
 #include "net/DeviceID.h"
@@ -50,9 +51,10 @@ constexpr Animation Animations[] = {
     {"m_waterStarHolder", {"LoginStar_Water", AsyncPriority::LOW, 1}},
 };
 
+/// The start button is accepted only once, so a listener that fails must not keep the player at the panel.
 template <class... Args>
 void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
+    Guard([&] { EventCenter::Instance().TriggerEvent(event, args...); });
 }
 
 /// Adds to the y that the boat has at the time, so that it stays on the lake when the window changes its size.
