@@ -21,8 +21,10 @@ constexpr float OneSampleTexels = 2.02f;
 /// How many texels a sample may stray from its pixel's centre, along each of the pixel's axes.
 constexpr float WidestSpread = 2.5f;
 static_assert(WidestSpread * std::numbers::sqrt2 < Texture::SampleReach);
-/// A quad of fewer pixels each way has no outline to be jagged, and is not worth the dearer shader to its whole run.
+/// A quad of fewer pixels each way has no outline to be jagged.
 constexpr float SpeckSide = 6;
+/// Between shrunk quads, a quad of this side that needs one sample is worth a draw call of its own.
+constexpr float OwnCallSide = 128;
 
 struct Attribute {
     const char* name;
@@ -131,19 +133,35 @@ std::string ShrunkDefinitions() {
         OneSampleTexels, WidestSpread);
 }
 
-bool HasShrunkQuad(std::span<const Batch::Vertex> vertices, Vec2 textureSize) {
+/// Whether a quad is to be drawn by the shader for shrunk pictures; none when either will do.
+std::optional<bool> WantsFourSamples(const Batch::Vertex* quad, Vec2 textureSize) {
     const auto squared = [](Vec2 way) { return way.x * way.x + way.y * way.y; };
-    for (std::size_t first = 0; first < vertices.size(); first += 4) {
-        const Batch::Vertex& corner = vertices[first];
-        bool isShrunk = false, isSpeck = true;
-        for (const Batch::Vertex& next : {vertices[first + 1], vertices[first + 3]}) {
-            const float pixels = squared(next.position - corner.position);
-            isShrunk |= squared((next.uv - corner.uv) * textureSize) > pixels * OneSampleTexels * OneSampleTexels;
-            isSpeck &= pixels < SpeckSide * SpeckSide;
-        }
-        if (isShrunk && !isSpeck) return true;
+    bool isShrunk = false;
+    float longest = 0;
+    for (const Batch::Vertex* next : {quad + 1, quad + 3}) {
+        const float pixels = squared(next->position - quad->position);
+        isShrunk |= squared((next->uv - quad->uv) * textureSize) > pixels * OneSampleTexels * OneSampleTexels;
+        longest = std::max(longest, pixels);
     }
-    return false;
+    const float side = isShrunk ? SpeckSide : OwnCallSide;
+    return longest < side * side ? std::nullopt : std::optional(isShrunk);
+}
+
+/// Quads of a run that one shader draws.
+struct Stretch {
+    int count = 0;
+    bool isShrunk = false;
+};
+
+Stretch FirstStretch(std::span<const Batch::Vertex> vertices, Vec2 textureSize) {
+    std::optional<bool> chosen;
+    int count = 0;
+    for (; count * 4 < std::ssize(vertices); ++count) {
+        const std::optional<bool> wanted = WantsFourSamples(&vertices[count * 4], textureSize);
+        if (!chosen) chosen = wanted;
+        if (wanted && wanted != chosen) break;
+    }
+    return {count, chosen.value_or(false)};
 }
 
 }  // namespace
@@ -241,17 +259,20 @@ void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
     for (const Batch::Run& run : batch.Runs()) {
         const std::shared_ptr<Texture>& texture = run.texture ? run.texture : white_;
         if (!BindTexture(texture)) continue;
-        const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-        const bool isShrunk =
-            HasShrunkQuad(batch.Vertices().subspan(run.firstQuad * 4, run.quadCount * 4), textureSize);
-        if (const Program* program = isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_; program != inUse) {
-            inUse = program;
-            glUseProgram(program->id);
-            glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
-        }
-        if (isShrunk) glUniform2f(shrunk_.pictureSize, textureSize.x, textureSize.y);
         if (run.clip != clip) SetClip(clip = run.clip, size.y, upsideDown);
-        DrawQuads(run.firstQuad, run.quadCount);
+        const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+        for (int first = run.firstQuad, end = first + run.quadCount; first < end;) {
+            const auto [count, isShrunk] =
+                FirstStretch(batch.Vertices().subspan(first * 4, (end - first) * 4), textureSize);
+            if (const Program* program = isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_; program != inUse) {
+                inUse = program;
+                glUseProgram(program->id);
+                glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
+            }
+            if (isShrunk) glUniform2f(shrunk_.pictureSize, textureSize.x, textureSize.y);
+            DrawQuads(first, count);
+            first += count;
+        }
     }
 }
 

@@ -75,8 +75,10 @@ TEST_F(Drawing, AShrunkPictureLosesNoThinLine) {
     for (int y = 0; y < 32; ++y) {
         for (int x = 0; x < 32; x += 4) std::fill_n(lines.At(x, y), 4, 255);
     }
+    const auto texture = Texture::Create(lines);
     batch_.Begin({8, 8});
-    batch_.Add(Texture::Create(lines), Affine(), {0, 0, 8, 8}, Batch::WholeTexture);
+    batch_.Add(texture, Affine(), {7, 7, 200, 200}, Batch::WholeTexture);
+    batch_.Add(texture, Affine(), {0, 0, 8, 8}, Batch::WholeTexture);
     EXPECT_NEAR(ColorAt(Snapshot::Take(batch_), 3, 3)[0], 255 / 4, 2);
 }
 
