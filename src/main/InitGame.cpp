@@ -131,8 +131,6 @@ void InitGame::InitGameAssistant() {
 
 void InitGame::InitGameModule() {
     Guard([] { UserDataManager::Instance().DeserializeAllUserDatas(); });
-    // The garden's sounds begin behind the login panel, and the login's reply may be later than that or never come.
-    Guard([] { AudioManager::Instance().SetAudioProperty(); });
     Guard([] { AppRoot::Instance().Start(); });
     Guard([] { ScreenAdapt::Instance().Init(); });
     Guard([] { RedDotManager::Instance().Init(); });

@@ -9,16 +9,17 @@ const Place launch("launch", "the first scene, without the login panel that cove
     Play::StartGame();
     Travel::WaitForScene("Login");
     EventCenter::Instance().TriggerEvent(GameEventType::LoginView_CloseLoginViewMediator);
+    Play::Wait(4);  // until the tip about the server has gone
 });
 
 const Place home("main", "the home world", [] {
     Play::StartGame();
-    Travel::ToMain();
+    Travel::ThroughLogin();
 });
 
 const Place match("match", "the scene of a level", [] {
     Play::StartGame();
-    Travel::ToMain();
+    Travel::ThroughLogin();
     Travel::ToMatch();
 });
 

@@ -59,7 +59,7 @@ protected:
         Play::StartGame();
         Note(GameEventType::MainView_BuildMainViewMediator, "main");
         Note(GameEventType::Match_BuildMatchMediator, "match");
-        Travel::ToMain();
+        Travel::ThroughLogin();
         shown_.clear();
     }
 
@@ -88,8 +88,7 @@ TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
         Play::Wait(60);  // each of the garden's sounds comes again
 
         Ask(ToLogin);
-        Play::Wait(0.5);
-        Travel::ToMain();
+        Travel::ThroughLogin();
         Play::Wait(5);
         rounds.push_back(Census());
     }

@@ -13,6 +13,13 @@ void WaitForScene(const std::string& name) {
     });
 }
 
+void ThroughLogin() {
+    Play::WaitFor("btn_startGame");
+    Play::Wait(1);
+    Play::Press("btn_startGame");
+    Play::WaitUntil("the login panel to close", [] { return !Play::Find("btn_startGame"); });
+}
+
 void ToMain() {
     if (!SceneController::Instance()) WaitForScene("Login");
     EventCenter::Instance().TriggerEvent(GameEventType::LoginView_CloseLoginViewMediator);

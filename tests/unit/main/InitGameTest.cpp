@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "core/GameLoopEvents.h"
-#include "core/audio/AudioManager.h"
 #include "core/hotupdate/AssetsUpdateManager.h"
 #include "core/module/ModuleManager.h"
 #include "core/time/TimeHelper.h"
@@ -128,15 +127,6 @@ TEST_F(GameRun, AQuitInALevelSavesEverythingThoughTheWorldsTablesAreEmpty) {
     StartAgain();
     EXPECT_EQ(PlayerMatchInfo::CurrentLevelId(), 7);
     EXPECT_EQ(std::ssize(PlayerFacilityInfo::FacilityModelDict()), shown);
-}
-
-TEST_F(GameRun, SoundThatWasSwitchedOffIsOffBeforeAnyLogin) {
-    Play::StartGame();
-    AudioManager::Instance().SetSoundMute(true);
-    Quit();
-
-    StartAgain();
-    EXPECT_TRUE(AudioManager::Instance().soundMuted());
 }
 
 }  // namespace
