@@ -15,6 +15,7 @@ const Place launch("launch", "the first scene, without the login panel that cove
 const Place home("main", "the home world", [] {
     Play::StartGame();
     Travel::ThroughLogin();
+    Play::Wait(1);
 });
 
 const Place match("match", "the scene of a level", [] {
