@@ -17,6 +17,7 @@ namespace {
 Ref<UI::Component> ShowOverGarden(std::string_view name) {
     Play::StartGame();
     Travel::ToMain();
+    Play::Wait(2);  // until the login's tip has gone
     UI::Packages::Add(Bundle::Open("gallery_desc"), Bundle::Open("gallery_res"));
     const auto view = UI::Packages::Create<UI::Component>("Gallery", name);
     UI::Root::Instance().AddChild(view);
@@ -63,7 +64,7 @@ const Place large("frame-large", "a large panel in the common frame", [] {
 
 const Place happy("frame-alert-happy", "the alert frame with the happy blossom spirit",
                   [] { ShowAlert(7010115, true); });
-const Place sad("frame-alert-sad", "the alert frame with the sad blossom spirit", [] { ShowAlert(7010185, false); });
+const Place sad("frame-alert-sad", "the alert frame with the sad blossom spirit", [] { ShowAlert(7010220, false); });
 
 const Place confirm("frame-tips-confirm", "the tips frame with confirm and cancel", [] {
     FrameOf<PanelTipsBaseItem>(OpenWindow("TipsWindow")).SetData(7010008, {}, {}, true);

@@ -35,7 +35,7 @@ void PanelTipsBaseItem::SetData(int title, std::vector<std::string> btnText, Del
     SetDataComplete();
 }
 
-void PanelTipsBaseItem::SetData(int title, int num, ResourceType costType, bool showBtn) {
+void PanelTipsBaseItem::SetPrice(int title, int num, ResourceType costType, bool showBtn) {
     layout_ = Layout::SingleBuy;
     _panelTitleId = title;
     _payNum = num;

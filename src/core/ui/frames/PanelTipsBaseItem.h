@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <vector>
 
@@ -20,7 +21,10 @@ public:
     void SetData(int title, std::vector<std::string> btnText, Delegate<> confirmAc = {}, bool useCancle = false,
                  Delegate<> cancelAc = {}, Delegate<> closeAc = {});
     /// One buy button with its price. The window binds it through `ConfirmActionButton`.
-    void SetData(int title, int num, ResourceType costType, bool showBtn = true);
+    /// `num` is deduced, as a plain int would also take the `{}` that is meant for the captions.
+    void SetData(int title, std::same_as<int> auto num, ResourceType costType, bool showBtn = true) {
+        SetPrice(title, num, costType, showBtn);
+    }
 
     /// The buttons that confirm and cancel in the present layout.
     Ref<UI::Button> ConfirmActionButton() const;
@@ -39,6 +43,7 @@ private:
     enum class Layout { Confirm = 0, SingleBuy = 2 };
     using Action = Delegate<> PanelTipsBaseItem::*;
 
+    void SetPrice(int title, int num, ResourceType costType, bool showBtn);
     void LayOutConfirm();
     void LayOutSingleBuy();
     void Centre(UI::Button& button) const;
