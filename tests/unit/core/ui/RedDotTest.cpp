@@ -3,6 +3,7 @@
 #include "core/ui/reddot/RedDotManager.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
+#include "userdata/records/TaskDaily.h"
 
 namespace Game {
 namespace {
@@ -53,6 +54,19 @@ TEST_F(RedDots, ABadgeThatHasGoneIsLeftAlone) {
     EXPECT_FALSE(tornDown.IsLit());
     EXPECT_FALSE(dropped.IsLit());
     EXPECT_TRUE(staying.IsLit());
+}
+
+TEST_F(RedDots, ADailyTaskLightsItsDotOnlyWhenItIsDoneAndOpen) {
+    const Badge badge({Task_DailyTask});
+    for (const bool isOpen : {false, true}) {
+        TaskDaily threeLevels;
+        threeLevels.Init(3030011);
+        threeLevels.UnLock = isOpen;
+        threeLevels.Add(2);
+        EXPECT_FALSE(badge.IsLit());
+        threeLevels.Add(1);
+        EXPECT_EQ(badge.IsLit(), isOpen);
+    }
 }
 
 }  // namespace
