@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <cctype>
+#include <string>
 #include <string_view>
 
 namespace Game {
@@ -38,6 +40,14 @@ struct UIPackageRes {
         "PopReward/Pop_Reward",
         "Raffle/Panel_Raffle",
     };
+
+    static std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+    /// The folder in lower case; the package's bundles add "_res" and "_desc" to it.
+    static std::string BundleStemOf(std::string_view path) {
+        std::string stem(path.substr(0, path.find('/')));
+        for (char& letter : stem) letter = static_cast<char>(std::tolower(letter));
+        return stem;
+    }
 };
 
 }  // namespace Game

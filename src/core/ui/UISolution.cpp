@@ -1,7 +1,6 @@
 #include "core/ui/UISolution.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "config/LanguageStringCfg.h"
 #include "core/resources/AssetBundleManager.h"
@@ -14,20 +13,6 @@
 #include "engine/ui/Root.h"
 
 namespace Game {
-namespace {
-
-/// The package's folder in lower case; empty when it is not listed.
-std::string BundleStemOf(std::string_view packageName) {
-    for (const std::string_view path : UIPackageRes::UIPackagePathArray) {
-        if (path.substr(path.rfind('/') + 1) != packageName) continue;
-        std::string stem(path.substr(0, path.find('/')));
-        std::ranges::transform(stem, stem.begin(), [](unsigned char letter) { return std::tolower(letter); });
-        return stem;
-    }
-    return {};
-}
-
-}  // namespace
 
 void UISolution::InitUISolution() {
     SetUIConfig();
@@ -60,8 +45,10 @@ void UISolution::AddBasePackages() {
 }
 
 void UISolution::AddUIPackage(const std::string& packageName) {
-    const std::string stem = BundleStemOf(packageName);
-    if (stem.empty()) return Console::Error("No UI package is listed under the name {}", packageName);
+    const auto& paths = UIPackageRes::UIPackagePathArray;
+    const auto path = std::ranges::find(paths, packageName, &UIPackageRes::NameOf);
+    if (path == paths.end()) return Console::Error("No UI package is listed under the name {}", packageName);
+    const std::string stem = UIPackageRes::BundleStemOf(*path);
 
     AssetBundleManager& bundles = AssetBundleManager::Instance();
     LoadedPackage package{.AbName = stem + "_res", .descriptionAbName = stem + "_desc"};

@@ -31,11 +31,6 @@ void RequestTipsWindow::DoShowAnimation() {
     if (_loader) ShowYurbelAnima();
 }
 
-void RequestTipsWindow::DoHideAnimation() {
-    OnDestory();  // a purchase that was answered in the last moment must not time out as well
-    ZoomingWindow::DoHideAnimation();
-}
-
 void RequestTipsWindow::ShowYurbelAnima() {
     _yurbelKA = SkeletonHelper::SetSkeletonAnimationToLoader3D("UI_loadingloop_SP", _loader, {}, {}, 0, "idle", true,
                                                                SysPathDefine::SHOP_SKELETON_RES_PATH);

@@ -25,7 +25,6 @@ public:
 private:
     void OnInit() override;
     void DoShowAnimation() override;
-    void DoHideAnimation() override;
     void ShowYurbelAnima();
     void Tick();
 
