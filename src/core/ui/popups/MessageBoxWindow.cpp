@@ -36,25 +36,25 @@ void MessageBoxWindow::SetData(int title, const std::string& content, bool hasCa
                                Delegate<> cancelAc, const std::string& confrimTxt, const std::string& cancleTxt,
                                const std::shared_ptr<const RoomstoreConfig>& ItemData) {
     _panelControl->SetPage(0);
+    _panelTitleId = title;
+    _boxContent = content;
+    _hasCancel = hasCancel;
     _confirmAc = std::move(confirmAc);
     _cancelAc = std::move(cancelAc);
-    PlaceButtons(hasCancel);
+    ConfirmTxt = confrimTxt == "确定" ? CommonMethods::ClientString(ConfirmTextId) : confrimTxt;
+    CancelTex = cancleTxt == "取消" ? CommonMethods::ClientString(CancelTextId) : cancleTxt;
+    PlaceButtons();
     ShowItem(ItemData.get());
-    itemControl_->SetPage(ItemData && !content.empty() ? "beside" : "plain");
-
-    _titleLabel->SetText(CommonMethods::ClientString(title));
-    _content->SetText(content);
-    _confirmButton->SetTitle(confrimTxt == "确定" ? CommonMethods::ClientString(ConfirmTextId) : confrimTxt);
-    if (hasCancel) _cancelButton->SetTitle(cancleTxt == "取消" ? CommonMethods::ClientString(CancelTextId) : cancleTxt);
+    ShowTexts();
 
     _confirmButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickConfirmButton));
     _cancelButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickCancelButton));
     _closeButton->OnClick().Set(Bind(this, &MessageBoxWindow::OnClickCloseButton));
 }
 
-void MessageBoxWindow::PlaceButtons(bool hasCancel) {
-    _cancelButton->SetVisible(hasCancel);
-    if (hasCancel) {
+void MessageBoxWindow::PlaceButtons() {
+    _cancelButton->SetVisible(_hasCancel);
+    if (_hasCancel) {
         _cancelButton->SetX(LEFT_MARGIN_COMMON);
         _confirmButton->SetX(Width() - _cancelButton->Width() - LEFT_MARGIN_COMMON);
     } else {
@@ -64,10 +64,18 @@ void MessageBoxWindow::PlaceButtons(bool hasCancel) {
 
 void MessageBoxWindow::ShowItem(const RoomstoreConfig* item) {
     _itemGroup->SetVisible(item != nullptr);
+    itemControl_->SetPage(item && !_boxContent.empty() ? "beside" : "plain");
     if (!item) return;
     _itemIcon->SetAddress(item->itemType == ClothesItemType ? "ui://Panel_ClothesChange/" + item->picRes + "_S"
                                                             : "ui://Res_Game/" + item->picRes);
     _botTxt->SetText(CommonMethods::ClientString(ItemLineTextId) + item->name);
+}
+
+void MessageBoxWindow::ShowTexts() {
+    _titleLabel->SetText(CommonMethods::ClientString(_panelTitleId));
+    _content->SetText(_boxContent);
+    _confirmButton->SetTitle(ConfirmTxt);
+    if (_hasCancel) _cancelButton->SetTitle(CancelTex);
 }
 
 void MessageBoxWindow::Answer(Delegate<> callback) {

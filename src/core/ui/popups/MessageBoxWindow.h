@@ -29,8 +29,9 @@ public:
     void OnDestroy();
 
 private:
-    void PlaceButtons(bool hasCancel);
+    void PlaceButtons();
     void ShowItem(const RoomstoreConfig* item);
+    void ShowTexts();
     void OnClickConfirmButton() { Answer(_confirmAc); }
     void OnClickCancelButton() { Answer(_cancelAc); }
     void OnClickCloseButton() { Answer({}); }
@@ -45,6 +46,9 @@ private:
     /// Makes room when there is both a text and a good.
     Ref<UI::Controller> itemControl_;
     Delegate<> _confirmAc, _cancelAc;
+    bool _hasCancel = false;
+    int _panelTitleId = 0;
+    std::string _boxContent, ConfirmTxt, CancelTex;
 };
 
 }  // namespace Game

@@ -1,5 +1,7 @@
 #include "core/ui/PopupManager.h"
 
+#include <fmt/ranges.h>
+
 #include "unit/core/ui/UiFixture.h"
 
 namespace Game {
