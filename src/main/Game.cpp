@@ -8,7 +8,6 @@
 #include "main/GameLoop.h"
 #include "match/MatchInput.h"
 #include "match/effects/ParticleSystemCommon.h"
-#include "userdata/UserDataManager.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
 
@@ -24,8 +23,6 @@ void StartGame() {
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });
     if (!Scenes::LoadNow("Launch")) throw std::runtime_error("The game cannot start without its first scene");
-    // Whatever the player went on to earn or buy would be gone at the next start.
-    if (UserDataManager::Instance().HasLoadFailed()) throw std::runtime_error("The game cannot start without its save");
 }
 
 }  // namespace Game

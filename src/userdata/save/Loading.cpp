@@ -51,6 +51,7 @@ void UserDataManager::DeserializeAllUserDatas() {
     LoadStep(&UserDataManager::LoadOrCreate);
     isLoaded_ = true;
 
+    if (hasLoadFailed_) Console::Error("Loading the save has failed: nothing is saved in this run");
     if (loadChangedSave_) Guard([this] { HandToWriter(); });
 }
 

@@ -4,7 +4,6 @@
 #include "core/time/TimeHelper.h"
 #include "engine/io/Files.h"
 #include "net/DeviceID.h"
-#include "support/driver/Play.h"
 #include "unit/userdata/SampleProgress.h"
 #include "unit/userdata/SaveTest.h"
 #include "userdata/PlayerBaseInfo.h"
@@ -168,6 +167,7 @@ TEST_F(LoadingTest, ARunWhoseLoadFailedWritesNothing) {
             Start();
             EXPECT_TRUE(Manager().HasLoadFailed());
             EXPECT_EQ(TakeMessages("Cannot use Assets/Res/Data/World"), 1);
+            EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
 
             Manager().SerializeResourceUserData();
             RunFrames();
@@ -182,9 +182,9 @@ TEST_F(LoadingTest, ASaveThatIsOutOfReachAtTheStartIsNotReplacedWhenItComesBack)
     const std::string unplugged = DataFolder() + "/unplugged", drive = DataFolder() + "/drive";
     Files::Rename(SaveFolderPath(), unplugged);
     std::filesystem::create_directory_symlink(drive, SaveFolderPath());
-    NewRun();
-    EXPECT_THROW(Play::StartGame(), std::runtime_error);
+    Start();
     EXPECT_EQ(TakeMessages("Cannot write to the folder"), 1);
+    EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
 
     Files::Rename(unplugged, drive);
     Manager().SaveForQuit();
