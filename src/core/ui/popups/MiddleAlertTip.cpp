@@ -12,6 +12,7 @@ namespace {
 
 /// The widest text that the background holds as it is authored.
 constexpr float FittingTextWidth = 400;
+constexpr float ScreenMargin = 28;
 
 float MiddleOfRoot() {
     return UI::Root::Instance().Height() * 0.5f;
@@ -33,6 +34,10 @@ void MiddleAlertTip::SetTipContent(const std::string& tipsText, float stayDuring
     _alertContent->SetText(tipsText);
     _stayDuring = stayDuring;
     _bg->SetWidth(_bgLimitWidth + std::max(0.f, _alertContent->TextWidth() - FittingTextWidth));
+
+    const float scale = std::min(1.f, (UI::Root::Instance().Width() - 2 * ScreenMargin) / _bg->Width());
+    SetPivot({0.5f, 0.5f});
+    SetScale({scale, scale});
 }
 
 void MiddleAlertTip::OnShow() {

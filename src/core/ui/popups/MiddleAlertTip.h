@@ -17,7 +17,7 @@ public:
 
     MiddleAlertTip();
 
-    /// The background grows with a long text.
+    /// The background grows with a long text; a tip that would be wider than the screen is scaled down.
     void SetTipContent(const std::string& tipsText, float stayDuring);
     void OnShow();
     /// Disposes it at once.

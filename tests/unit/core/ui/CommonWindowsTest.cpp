@@ -78,6 +78,13 @@ TEST_F(CommonWindows, ANewTipReplacesTheOldOneAndStaysItsFullTime) {
     EXPECT_FALSE(Idle().Solo());
 }
 
+TEST_F(CommonWindows, AVeryLongTipStaysOnTheScreen) {
+    popups_.ShowMiddleAlertTip(std::string(80, 'W'));
+    const auto ribbon = Play::Find("m_bg");
+    EXPECT_NEAR(ribbon->LocalToRoot({}).x, 28, 1);
+    EXPECT_NEAR(ribbon->LocalToRoot(ribbon->Size()).x, 1920 - 28, 1);
+}
+
 TEST_F(CommonWindows, TheWaitingWindowCoversTheScreenCountsDownAndTimesOutOnce) {
     EventCenter::Instance().AddEventListener(GameEventType::Shop_PaymentRequestTimeout, Telling("timeout"));
     const auto window = UI::Make<RequestTipsWindow>();
