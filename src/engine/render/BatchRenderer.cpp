@@ -213,6 +213,8 @@ BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
 
 void BatchRenderer::DrawToWindow(const Batch& batch) {
     Draw(batch, false);
+    // Without a display a swap does nothing, and the driver would pile up picture after picture in memory.
+    glFlush();
 }
 
 Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
