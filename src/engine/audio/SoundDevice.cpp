@@ -17,6 +17,26 @@ SDL_RWops* ReaderOf(const Blob& data) {
     return SDL_RWFromConstMem(data.View().data(), static_cast<int>(data.View().size()));
 }
 
+/// Without a sound card ALSA prints a page of its own, of which SDL's error already says all that matters. It is silent
+/// while one of these lives; where there is no ALSA nothing happens.
+class QuietAlsa {
+public:
+    QuietAlsa() { SetErrorHandler(Ignore); }
+    ~QuietAlsa() { SetErrorHandler(nullptr); }
+
+private:
+    using Handler = void (*)(const char* file, int line, const char* function, int error, const char* format, ...);
+
+    static void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+    void SetErrorHandler(Handler handler) const {
+        void* setter = library_ ? SDL_LoadFunction(library_.get(), "snd_lib_error_set_handler") : nullptr;
+        if (setter) reinterpret_cast<int (*)(Handler)>(setter)(handler);
+    }
+
+    std::unique_ptr<void, decltype(&SDL_UnloadObject)> library_{SDL_LoadObject("libasound.so.2"), SDL_UnloadObject};
+};
+
 }  // namespace
 
 struct SoundDevice::Stream {
@@ -26,6 +46,7 @@ struct SoundDevice::Stream {
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
+    const QuietAlsa quiet;
     const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     if (hasDriver && Mix_OpenAudioDevice(SampleRate, AUDIO_S16SYS, 2, BufferSamples, nullptr, 0) == 0) {
         return std::unique_ptr<SoundDevice>(new SoundDevice);
