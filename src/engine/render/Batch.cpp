@@ -92,6 +92,14 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span
     }
 }
 
+void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
+    const Corners<Vec2> corners = CornersOf(toWindow, area);
+    const bool isOpaque = paint.tint.a >= 1 && EffectsOf(paint) == EffectsOf({});
+    if (!isOpaque || !CoversAll(corners)) return Add(nullptr, corners, WholeTexture, paint);
+    Begin(size_);
+    background_ = paint.tint;
+}
+
 void Batch::PushClip(const Rect& windowArea) {
     visible_ = Intersect(visible_, windowArea);
     clips_.push_back(visible_);
@@ -113,6 +121,14 @@ bool Batch::IsVisible(const Corners<Vec2>& corners) const {
     const Rect box = BoxAround(corners);
     return box.x < visible_.x + visible_.width && box.x + box.width > visible_.x &&
            box.y < visible_.y + visible_.height && box.y + box.height > visible_.y;
+}
+
+// A pixel belongs to a quad when its centre does, which leaves room for rounding.
+bool Batch::CoversAll(const Corners<Vec2>& corners) const {
+    const bool isUpright = corners[0].y == corners[1].y && corners[0].x == corners[3].x;
+    const Rect box = BoxAround(corners);
+    return clips_.empty() && isUpright && box.x < 0.5f && box.y < 0.5f && box.x + box.width > size_.x - 0.5f &&
+           box.y + box.height > size_.y - 0.5f;
 }
 
 Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Paint& paint) {

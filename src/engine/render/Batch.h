@@ -72,9 +72,8 @@ public:
     /// Quads that were worked out earlier, four vertices each. Their tints are multiplied, their effects replaced.
     void Add(const TexturePointer& texture, const Affine& toWindow, std::span<const Vertex> vertices,
              const Paint& paint = {});
-    void Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
-        Add(nullptr, toWindow, area, WholeTexture, paint);
-    }
+    /// An opaque colour over the whole picture takes the background's place, and all that it would hide is dropped.
+    void Fill(const Affine& toWindow, const Rect& area, const Paint& paint);
 
     /// Until the matching `PopClip` only what lies inside this rectangle, and inside the earlier ones, is drawn.
     void PushClip(const Rect& windowArea);
@@ -91,6 +90,7 @@ public:
 
 private:
     bool IsVisible(const Corners<Vec2>& corners) const;
+    bool CoversAll(const Corners<Vec2>& corners) const;
     /// Room for more quads; `nullptr` when the texture shows nothing.
     Vertex* Append(const TexturePointer& texture, int quads, const Paint& paint);
 

@@ -92,6 +92,33 @@ TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
     EXPECT_EQ(batch_.Runs().size(), 1u);
 }
 
+TEST_F(Drawing, OnlyAFillThatHidesEverythingDropsWhatLiesBelow) {
+    const Rect all{0, 0, 4, 4};
+    const struct {
+        const char* name;
+        Rect area;
+        Paint paint;
+        std::optional<Rect> clip;
+        Affine toWindow;
+        int quadsLeft = 2;
+    } cases[] = {
+        {.name = "opaque", .area = all, .paint = {Red}, .quadsLeft = 0},
+        {.name = "fading", .area = all, .paint = {Red.WithAlpha(0.9f)}},
+        {.name = "additive", .area = all, .paint = {.tint = Red, .additive = true}},
+        {.name = "a row short", .area = {0, 0, 4, 3}, .paint = {Red}},
+        {.name = "clipped", .area = all, .paint = {Red}, .clip = Rect{0, 0, 2, 2}},
+        {.name = "turned", .area = all, .paint = {Red}, .toWindow = {{0.5f, 0.5f}, {-0.5f, 0.5f}, {2, 0}}},
+    };
+    for (const auto& [name, area, paint, clip, toWindow, quadsLeft] : cases) {
+        batch_.Begin({4, 4});
+        batch_.Fill({}, {1, 1, 2, 2}, {});
+        if (clip) batch_.PushClip(*clip);
+        batch_.Fill(toWindow, area, paint);
+        EXPECT_EQ(batch_.QuadCount(), quadsLeft) << name;
+        if (quadsLeft == 0) EXPECT_EQ(ColorAt(Snapshot::Take(batch_), 1, 1), (Rgb{255, 0, 0}));
+    }
+}
+
 TEST_F(Drawing, MoreQuadsThanTheIndicesReachKeepTheirOrder) {
     for (int i = 0; i < 20'000; ++i) batch_.Fill({}, {0, 0, 2, 1}, {});
     batch_.Fill({}, {1, 0, 1, 1}, {Red});
