@@ -28,6 +28,7 @@ namespace {
 constexpr int VersionTextId = 7010107;
 constexpr int LoadingTipTextId = 7010302;
 constexpr int ClientTooOldTextId = 7010177;
+constexpr double SlideSeconds = 0.5;
 
 struct Stage {
     int upTo;
@@ -85,6 +86,9 @@ void LoginViewMediator::AddEventListener() {
 
 void LoginViewMediator::GetMediatorData() {
     proxy_ = MediatorFacadeHelper::GetProxy<LoginViewPorxy>(LoginViewPorxy::NAME);
+    AudioManager::Instance().SetAudioProperty();
+    // The modules that the start button sets going work out their daily limits from this time.
+    SynServerTime::Instance().SynchronousServerTime();
     SetDataComplete();
 }
 
@@ -105,10 +109,6 @@ void LoginViewMediator::GetUIElement() {
 }
 
 void LoginViewMediator::InitComplete() {
-    AudioManager::Instance().SetAudioProperty();
-    // The modules that the start button sets going work out their daily limits from this time.
-    SynServerTime::Instance().SynchronousServerTime();
-
     bar_->TweenValue(_loadingProgress, 1);
     ShowVersion();
     OnUpdateLoadingProgress(20);
@@ -152,12 +152,16 @@ void LoginViewMediator::OnLogoFinished() {
 
 void LoginViewMediator::OnSwitchSceneComplete(const std::string& sceneName) {
     if (sceneName != "Login") return;
-    pages_->SetPage("login");
+    if (PanelView) {
+        pages_->SetPage("login");
+    } else {
+        _loginViewInitFinished = true;  // there is no logo to wait for
+    }
     VersionManager::Instance().SynchronousVersion();
 }
 
 void LoginViewMediator::OnCheckClientVersionComplete(bool) {
-    ShowVersion();
+    if (PanelView) ShowVersion();
     Raise(GameEventType::LoginView_VisitorLoginGame);
     _versionCheckFinished = true;
     CheckAutoChangeToMainScene();
@@ -166,14 +170,20 @@ void LoginViewMediator::OnCheckClientVersionComplete(bool) {
 // The login's reply is not waited for.
 void LoginViewMediator::CheckAutoChangeToMainScene() {
     if (!_versionCheckFinished || !_loginViewInitFinished) return;
-    pages_->SetPage("update");
-    bar_->SetVisible(true);
+    if (PanelView) {
+        pages_->SetPage("update");
+        bar_->SetVisible(true);
+    }
     Raise(GameEventType::SwitchScene_SwitchToMainScene);
     FirebasePoint::GameInit();
 }
 
 void LoginViewMediator::OnUpdateLoadingProgress(int progress) {
     if (progress < 0) return;
+    if (!PanelView) {
+        if (progress >= 100) StartWithoutButton();
+        return;
+    }
     const auto stage = std::ranges::lower_bound(Stages, progress, {}, &Stage::upTo);
     if (stage != std::end(Stages)) {
         stageText_->SetText(Format(_rawLoadingDescString, CommonMethods::ClientString(stage->textId)));
@@ -188,7 +198,7 @@ void LoginViewMediator::Switch2GameStart() {
     root.SetChildIndex(PanelView, root.ChildCount() - 1);
     _isInLoading = true;
     pages_->SetPage("start");
-    UI::TweenX(background_, root.Width() - Total_Width, 0.5)
+    UI::TweenX(background_, root.Width() - Total_Width, SlideSeconds)
         .WithEase(Ease::QuadInOut)
         .OnComplete(Bind(this, &LoginViewMediator::OnArrived));
     UI::Play(PanelView->GetTransition("slide"));
@@ -203,6 +213,11 @@ void LoginViewMediator::OnArrived() {
     startButton_->SetVisible(true);
     UI::Play(startButton_->GetTransition("appear"));
     LoginEffects::Wave(Child<UI::Graph>(HeroineHolder));
+}
+
+// After the same wait as the button's, by which the main scene has been shown.
+void LoginViewMediator::StartWithoutButton() {
+    TimeHelper::AddTimer(Bind(this, &LoginViewMediator::OnClickGameStartBtn), SlideSeconds, TimeUnit::Second, 1);
 }
 
 // Starting the modules usually closes the panel; nothing after it may touch the view.

@@ -47,6 +47,8 @@ private:
     void Switch2GameStart();
     void OnArrived();
 
+    /// For a panel whose view could not be made, which must not keep the player from the game.
+    void StartWithoutButton();
     void OnClickGameStartBtn();
     void StartModules();
     static void EnterGame();
