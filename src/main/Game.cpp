@@ -8,6 +8,7 @@
 #include "main/GameLoop.h"
 #include "match/MatchInput.h"
 #include "match/effects/ParticleSystemCommon.h"
+#include "world/Ambience.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
 
@@ -15,6 +16,7 @@ namespace Game {
 
 void StartGame() {
     ComponentKinds::Register<GameLoop>("GameLoop");
+    ComponentKinds::Register<Ambience>("Ambience");
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<Drift>("Drift");
     ComponentKinds::Register<MatchInput>("MatchInput");

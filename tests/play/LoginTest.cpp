@@ -11,10 +11,13 @@
 #include "engine/app/App.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
+#include "engine/app/Snapshot.h"
 #include "engine/assets/BundleFormat.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/json/Json.h"
+#include "engine/render/Batch.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/PlatformServices.h"
 #include "engine/services/Reporting.h"
 #include "engine/ui/Ui.h"
@@ -100,6 +103,13 @@ protected:
         heard_.clear();
         Play::Press("btn_startGame");
         return heard_;
+    }
+    /// Answers its folder.
+    std::string UseCopyOfContent() const {
+        const std::string content = DataFolder() + "/content";
+        std::filesystem::copy(Folders::Content(), content, std::filesystem::copy_options::recursive);
+        Folders::SetContent(content);
+        return content;
     }
     static void BackToLogin() { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchToLoginScene); }
 
@@ -294,17 +304,57 @@ TEST_F(Login, AModuleThatFailsToStartDoesNotKeepThePlayerOut) {
 }
 
 TEST_F(Login, WithoutItsLogoTheGameStillGoesOn) {
-    const std::string content = DataFolder() + "/content", bundle = content + "/res_prefabs_login_ui";
-    std::filesystem::copy(Folders::Content(), content, std::filesystem::copy_options::recursive);
+    const std::string bundle = UseCopyOfContent() + "/res_prefabs_login_ui";
     auto effects = BundleContents::Decode(Blob(Files::Read(bundle).value()));
     std::erase_if(effects.entries, [](const BundleEntry& entry) { return entry.path.ends_with("UI_Logo.prefab"); });
     Files::Write(bundle, effects.Encode());
-    Folders::SetContent(content);
 
     Start();
     EXPECT_GT(TakeMessages("UI_Logo"), 0);
     PressStart();
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(Login, WithoutItsPackageThePlayerIsLetIntoTheGarden) {
+    Files::Write(UseCopyOfContent() + "/loginview_desc", "rubbish");
+    Play::StartGame();
+    Play::WaitUntil("the entry", [] { return PlayerBaseInfo::NumberOfGameEntered() == 1; });
+
+    EXPECT_EQ(TakeMessages("has no view"), 1);
+    TakeMessages("loginview_desc");
+    TakeMessages("Panel_LoginView");
+    EXPECT_FALSE(IsOpen());
+    EXPECT_FALSE(SceneController::Instance()->IsSwitching());
+    EXPECT_TRUE(Plays(AudioRes::MainBGM));
+    EXPECT_GT(SynServerTime::Instance().ServerTime(), 0);
+}
+
+TEST_F(Login, TheGardenIsNeitherDrawnNorHeardBehindThePanel) {
+    const auto heard = [] {
+        return std::ranges::count_if(std::array{"garden_birds", "lake", "frog", "dove"}, [](const char* name) {
+            return Plays(fmt::format("Effect/scene_{}", name).c_str());
+        });
+    };
+    const auto gardenIsDrawn = [] {
+        const Ref<SceneObject> scenery = Scenes::Find("Scenery");
+        Batch with, without;
+        Snapshot::Build(with);
+        scenery->SetActive(false);
+        Snapshot::Build(without);
+        scenery->SetActive(true);
+        return with.QuadCount() > without.QuadCount();
+    };
+    Screen::SetSize({1367, 769});
+    Start();
+    Play::WaitFor("btn_startGame");
+    EXPECT_EQ(heard(), 0);
+    EXPECT_FALSE(gardenIsDrawn());
+
+    PressStart();
+    Play::Wait(0.5);
+    EXPECT_EQ(heard(), 1);
+    EXPECT_TRUE(gardenIsDrawn());
+    Play::WaitUntil("the next sound", [] { return Plays("Effect/scene_lake"); });
 }
 
 TEST_F(Login, EveryVisitGivesAllItsEffectsBack) {
@@ -315,6 +365,7 @@ TEST_F(Login, EveryVisitGivesAllItsEffectsBack) {
     Play::WaitFor("btn_startGame");
     const int shown = ObjectManager::Instance().InstanceCount();
     PressStart();
+    Play::Wait(10);  // until each of the garden's sounds has been loaded
     const auto inTheGarden = inUse();
     EXPECT_EQ(shown - inTheGarden.first, 11);
 
