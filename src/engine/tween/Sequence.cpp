@@ -11,8 +11,12 @@ namespace {
 
 class SequenceTimeline final : public Timeline {
 public:
+    ~SequenceTimeline() override {
+        for (const Step& step : steps_) step.timeline->Stop();
+    }
+
     void Add(double start, std::shared_ptr<Timeline> step) {
-        step->isStep = true;
+        step->sequence = this;
         if (step->loops == ForEver) step->loops = 1;
         seconds = std::max(seconds, start + step->TotalSeconds());
         const auto place = std::ranges::upper_bound(steps_, start, {}, &Step::start);
@@ -53,7 +57,7 @@ private:
     }
 
     void SeekStep(Step step, double time) {
-        if (!IsOver() && !step.timeline->IsOver()) step.timeline->Seek(std::max(time - step.start, 0.0));
+        if (!step.timeline->IsOver()) step.timeline->Seek(std::max(time - step.start, 0.0));
     }
 
     void TurnRound(float end, float start) override {
@@ -83,7 +87,7 @@ const Sequence& Sequence::Append(const Tween& step) const {
 }
 
 const Sequence& Sequence::Insert(double atSeconds, const Tween& step) const {
-    if (step.timeline_ && step.timeline_ != timeline_ && !step.timeline_->isStep) {
+    if (step.timeline_ && step.timeline_ != timeline_ && !step.timeline_->sequence) {
         static_cast<SequenceTimeline&>(*timeline_).Add(std::max(atSeconds, 0.0), step.timeline_);
     }
     return *this;

@@ -38,7 +38,7 @@ void Timeline::Seek(double time) {
     Show(Eased(ease, RunsBackIn(round) ? 1 - share : share));
     if (!update.IsEmpty() && !IsOver()) Guard(update);
     if (!atEnd) {
-        if (isStep) completed_ = false;
+        if (sequence) completed_ = false;
     } else if (!IsOver() && !std::exchange(completed_, true)) {
         Guard(completion);
     }
@@ -52,7 +52,7 @@ void Timeline::Rewind() {
 }
 
 void Timeline::Complete() {
-    if (IsOver() || isStep) return;
+    if (IsOver() || sequence) return;
     // A callback on the way that completes it again must not start the way anew.
     if (std::exchange(completing_, true)) return;
     if (loops == ForEver || !Guard([this] { Seek(TotalSeconds()); })) Stop();

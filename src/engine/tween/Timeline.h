@@ -19,7 +19,7 @@ public:
     static void Schedule(std::shared_ptr<Timeline> timeline, TweenKind kind);
 
     void Stop() override { stopped_ = true; }
-    bool IsOver() const override { return stopped_ || (completed_ && !isStep) || IsOrphan(); }
+    bool IsOver() const override { return stopped_ || (sequence ? sequence->IsOver() : completed_) || IsOrphan(); }
     /// Its target or one of its receivers has gone.
     virtual bool IsOrphan() const { return target.span.HasEnded() || update.IsOrphan() || completion.IsOrphan(); }
     /// Whether it, or a step of it, passes the filter.
@@ -43,7 +43,8 @@ public:
     LoopKind loopKind = LoopKind::Restart;
     std::optional<int> id;
     bool paused = false;
-    bool isStep = false;  ///< a sequence drives it, not the list
+    /// Drives it in place of the list, and stops it before going.
+    const Timeline* sequence = nullptr;
     std::int64_t firstFrame = 0;
     std::int64_t framesRun = 0;
     Delegate<> update;

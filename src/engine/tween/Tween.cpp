@@ -32,12 +32,33 @@ private:
     std::unique_ptr<TweenTrack> track_;
 };
 
+/// Ends with the receiver of its setter too.
+class NumberTimeline final : public Timeline {
+public:
+    NumberTimeline(float from, float to, Delegate<float> set) : from_(from), to_(to), set_(std::move(set)) {}
+    bool IsOrphan() const override { return Timeline::IsOrphan() || set_.IsOrphan(); }
+
+private:
+    void Show(float progress) override { set_(progress == 1 ? to_ : Lerp(from_, to_, progress)); }
+    void ShowStart() override { set_(from_); }
+
+    float from_, to_;
+    Delegate<float> set_;
+};
+
+Tween Start(std::shared_ptr<Timeline> timeline, TweenTarget target, double seconds, TweenKind kind) {
+    timeline->target = std::move(target);
+    timeline->seconds = seconds > 0 ? seconds : 0;
+    Timeline::Schedule(timeline, kind);
+    return Tween(std::move(timeline));
+}
+
 /// A copy, since callbacks may start further tweens.
 Timelines Running(const Timeline::Filter& filter = [](const Timeline&) { return true; }) {
     Timelines found;
     for (const Timelines& list : PerRun<TweenLists>().byKind) {
         for (const auto& timeline : list) {
-            if (!timeline->isStep && !timeline->IsOver() && timeline->Any(filter)) found.push_back(timeline);
+            if (!timeline->sequence && !timeline->IsOver() && timeline->Any(filter)) found.push_back(timeline);
         }
     }
     return found;
@@ -132,15 +153,12 @@ std::shared_ptr<Activity> Tween::AsActivity() const {
 }
 
 Tween StartTween(TweenTarget target, double seconds, std::unique_ptr<TweenTrack> track, TweenKind kind) {
-    auto timeline = std::make_shared<TrackTimeline>(std::move(track));
-    timeline->target = std::move(target);
-    timeline->seconds = seconds > 0 ? seconds : 0;
-    Timeline::Schedule(timeline, kind);
-    return Tween(std::move(timeline));
+    return Start(std::make_shared<TrackTimeline>(std::move(track)), std::move(target), seconds, kind);
 }
 
 Tween TweenNumber(TweenTarget target, float from, float to, double seconds, Delegate<float> set) {
-    return TweenValue(std::move(target), [from] { return from; }, std::move(set), to, seconds);
+    return Start(std::make_shared<NumberTimeline>(from, to, std::move(set)), std::move(target), seconds,
+                 TweenKind::Scene);
 }
 
 void KillTweens(const TweenTarget& target) {
@@ -173,14 +191,14 @@ void Tweens::Step(TweenKind kind) {
     bool anyToDrop = false;
     for (std::size_t i = 0, count = list.size(); i < count; ++i) {
         Timeline& timeline = *list[i];
-        if (timeline.isStep || timeline.IsOver()) {
+        if (timeline.sequence || timeline.IsOver()) {
             anyToDrop = true;
         } else if (!timeline.paused && frame >= timeline.firstFrame) {
             const double time = static_cast<double>(++timeline.framesRun) * Clock::FrameSeconds;
             if (!Guard([&] { timeline.Seek(time); })) timeline.Stop();
         }
     }
-    if (anyToDrop) std::erase_if(list, [](const auto& timeline) { return timeline->isStep || timeline->IsOver(); });
+    if (anyToDrop) std::erase_if(list, [](const auto& timeline) { return timeline->sequence || timeline->IsOver(); });
 }
 
 int Tweens::RunningCount() {

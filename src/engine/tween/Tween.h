@@ -94,7 +94,7 @@ Tween TweenValue(TweenTarget target, Get get, Set set, Value to, double seconds,
     return StartTween(std::move(target), seconds, std::make_unique<Track>(std::move(get), std::move(set), to), kind);
 }
 
-/// A plain number through a setter.
+/// A plain number through a setter, with whose receiver it also ends.
 Tween TweenNumber(TweenTarget target, float from, float to, double seconds, Delegate<float> set);
 
 /// A sequence goes with each of its steps' targets and ids.

@@ -126,6 +126,28 @@ TEST_F(TweenTest, AStepThatDestroysItsTargetEndsTheSequenceThere) {
     EXPECT_THAT(trace_, IsEmpty());
 }
 
+TEST_F(TweenTest, ASequenceKilledFromOneOfItsStepsTakesAllOfThemAlong) {
+    const Sequence outer, inner;
+    const Tween killing = MoveTo(1, 0).OnUpdate(Bind(scope_, [&] { outer.Kill(); })).OnComplete(Note("killing"));
+    const Tween later = MoveTo(2, 0).OnComplete(Note("later"));
+    outer.Append(inner.Append(killing).Append(later).OnComplete(Note("inner")));
+    RunFrames(3);
+    EXPECT_EQ(value_, 1);
+    EXPECT_THAT(trace_, IsEmpty());
+    EXPECT_FALSE(later.IsRunning());
+}
+
+TEST_F(TweenTest, ANumberEndsWithTheReceiverOfItsSetter) {
+    TweenNumber({}, 0, 6, 0.1, Bind(target_.Get(), [this](float value) { value_ = value; }))
+        .WithEase(Ease::Linear)
+        .OnComplete(Note("done"));
+    RunFrames(3);
+    target_.Reset();
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(value_, 3);
+    EXPECT_THAT(trace_, IsEmpty());
+}
+
 TEST(CurvePathTest, IsWalkedByLength) {
     const CurvePath corner({{{0, 0}}, {{0, 0}}, {{30, 0}}, {{30, 10}}});
     EXPECT_EQ(corner.At(0.5f), (Vec2{20, 0}));
