@@ -23,7 +23,7 @@ public:
 
     /// Calls `done` once with the result, never inside this call. The operation falls silent with the receiver.
     const Operation& Then(Delegate<T> done) const {
-        if (!state_) return *this;
+        if (HasEnded() && !(state_ && state_->result)) return *this;  // empty or silenced
         state_->done = std::move(done);
         if (state_->result) Detail::PostToInbox([state = state_] { state->CallBack(); });
         return *this;

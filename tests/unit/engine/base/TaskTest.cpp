@@ -129,6 +129,7 @@ TEST_F(TaskTest, ASilencedOperationEndsWithoutAResult) {
     StartTask(scope_, Take(Operation<int>::Answering(7)));
     RunFrames(2);
     silenced.Silence();
+    silenced.Then(Bind(scope_, [&](int) { trace_.push_back("called"); }));
     silenced.Finish(1);
     RunFrames();
     EXPECT_THAT(trace_, ElementsAre("7@1", "none@3"));
