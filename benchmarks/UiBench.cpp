@@ -38,7 +38,9 @@ void StillUi(benchmark::State& state) {
     };
     frameAndQuads();
     const int rasterised = GlyphAtlas::Instance().RasterisedCount();
+    const int layouts = TextLayout::LayoutCount();
     for (auto _ : state) frameAndQuads();
+    state.counters["layouts"] = TextLayout::LayoutCount() - layouts;
     state.counters["quads"] = batch.QuadCount();
     state.counters["rasterised"] = GlyphAtlas::Instance().RasterisedCount() - rasterised;
 }
@@ -46,6 +48,7 @@ BENCHMARK(StillUi);
 
 const Figure frame("a still UI with 300 objects: one logical frame and its quads", Milliseconds("StillUi"),
                    AtMost(0.2));
+const Figure layouts("texts that a still UI lays out again", Counted("StillUi", "layouts"), AtMost(0));
 const Figure glyphs("glyphs that a still UI rasterises again", Counted("StillUi", "rasterised"), AtMost(0));
 
 }  // namespace

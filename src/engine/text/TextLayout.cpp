@@ -2,12 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/base/PerRun.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Paragraph.h"
 #include "engine/text/TextQuads.h"
 
 namespace Engine {
+
+namespace {
+
+struct Tally {
+    int layouts = 0;
+};
+
+}  // namespace
 
 struct TextLayout::Cache {
     Paragraph paragraph;
@@ -45,10 +54,15 @@ TextLayout::Cache& TextLayout::Current() const {
     if (cache_ && !changed_ && cache_->fontsVersion == fontsVersion) return *cache_;
     if (!cache_) cache_ = std::make_unique<Cache>();
     cache_->paragraph = Paragraph::Set(text_, style_, box_);
+    ++PerRun<Tally>().layouts;
     cache_->quads.Invalidate();
     cache_->fontsVersion = fontsVersion;
     changed_ = false;
     return *cache_;
+}
+
+int TextLayout::LayoutCount() {
+    return PerRun<Tally>().layouts;
 }
 
 Vec2 TextLayout::BoxSize() const {

@@ -52,6 +52,9 @@ public:
     /// `toWindow` maps the box, whose top left corner is zero and whose y runs down.
     void Draw(Batch& batch, const Affine& toWindow, const Paint& paint = {}) const;
 
+    /// How often this run has set a text in lines.
+    static int LayoutCount();
+
 private:
     struct Cache;
     Cache& Current() const;
