@@ -13,6 +13,8 @@ struct SceneTree {
     using Family = std::vector<Own<SceneObject>>;
 
     static SceneTree& Instance() { return PerRun<SceneTree>(); }
+    /// For objects that the hooks of older states have made after `OnRunEnding`.
+    ~SceneTree() { OnRunEnding(); }
     void OnRunEnding();
 
     /// Calls `visit` for each object, an object before its children, and goes below those for which it answers true.

@@ -22,7 +22,7 @@ void Component::AddChild(const Ref<Widget>& child) {
     if (child->parent_ != this) {
         child->RemoveFromParent();
         // A window's handlers may have disposed either, or found it another place.
-        if (!child || child->parent_ || IsDisposed()) return;
+        if (!child || child->parent_ || IsDisposed() || IsWithin(*child)) return;
         child->parent_ = this;
     }
     Insert(*child, ChildCount());

@@ -24,6 +24,7 @@ void Window::SetContent(const Ref<Component>& content) {
     content->SetSortingOrder(0);
     content->centred_ = false;
     AddChild(content);
+    if (!content) return;  // the hooks of what it shows have disposed it
     content->SetPosition(content->AnchorPoint() * content->Size());
     content->IsFullSize() ? MakeFullSize() : SetSize(content->Size());
     content_ = content;

@@ -1,4 +1,5 @@
 #include "UiTest.h"
+#include "engine/scene/Scenes.h"
 
 namespace Engine::UI {
 namespace {
@@ -116,6 +117,15 @@ TEST_F(Windows, HooksStayBalancedWhenTheyDisposeTheWindowOrAHandlerShowsItAgain)
     window->Dispose();
     EXPECT_EQ(open, 0);
     EXPECT_EQ(Root::Instance().ChildCount(), 0);
+}
+
+TEST_F(Windows, WhatAHandlerMakesWhileTheRunEndsGoesToo) {
+    Toolkit::Instance();  // older than the scene's objects, so it ends after them
+    const auto window = MakeWindow();
+    window->RemovedFromStage().Add(Bind(window, [] { SceneObject::Create("Late"); }));
+    window->Show();
+    NewRun();
+    EXPECT_TRUE(Scenes::FindAllByTag("").empty());
 }
 
 TEST_F(Windows, AHidingWindowTakesNoTouchesButKeepsItsBarrier) {
