@@ -1,5 +1,6 @@
 #include "UiTest.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/app/Snapshot.h"
 #include "engine/base/Task.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -179,6 +180,42 @@ TEST_F(Widgets, ALoaderFitsWhatItsAddressNames) {
     EXPECT_EQ(TakeMessages("ui://Test/nothing"), 1);
     EXPECT_FALSE(box);
     EXPECT_EQ(Drawn().QuadCount(), 0);
+}
+
+TEST_F(Widgets, ALoaderShowsAPartOfAPictureAndAClippingParentCutsIt) {
+    Screen::SetSize({192, 108});
+    const auto panel = Show(R"(<panel><component name="hole" x="200" y="100" w="300" h="200" clip="true">
+        <loader name="shown" x="-100" y="-100" w="800" h="800" fit="stretch"/></component>
+        <graph x="600" w="100" h="100" color="#ffffff"/></panel>)");
+    const auto loader = panel->Child<Component>("hole")->Child<Loader>("shown");
+    // Red, green, green, green; drawn at four times that size.
+    const auto stripes = Texture::Create({4, 1, {255, 0, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255}});
+    const auto picture = std::make_shared<Picture>("stripes", PictureRegion{.texture = stripes, .size = {16, 4}});
+    loader->SetPicture(picture);
+    EXPECT_EQ(loader->ContentSize(), (Vec2{16, 4}));
+    loader->SetPicture(picture, {8, 0, 8, 4});
+    EXPECT_EQ(loader->ContentSize(), (Vec2{8, 4}));
+
+    const Pixels pixels = Snapshot::Take();
+    const auto at = [&](int x, int y) {
+        return pixels.At(x, y)[0] << 16 | pixels.At(x, y)[1] << 8 | pixels.At(x, y)[2];
+    };
+    EXPECT_THAT((std::array{at(20, 10), at(49, 29)}), testing::Each(0x00FF00));
+    EXPECT_THAT((std::array{at(19, 10), at(20, 9), at(50, 29), at(49, 30)}), testing::Each(0));
+    EXPECT_EQ(at(65, 5), 0xFFFFFF) << "the cut ends with its component";
+    loader->SetPicture(nullptr);
+    EXPECT_EQ(Drawn().QuadCount(), 1);
+}
+
+TEST_F(Widgets, AWorldPointReachesTheRootThroughTheMainCamera) {
+    EXPECT_FALSE(WorldToRoot({}));
+    Screen::SetSize({960, 720});  // the root is 1920 × 1440
+    const auto eye = SceneObject::Create("Eye");
+    eye->Add<Camera>(Camera::Authored{.halfHeight = 4, .main = true});
+    eye->SetPosition({10, 20, -30});
+    const Vec2 point = WorldToRoot({11, 22, 0}).value();
+    EXPECT_NEAR(point.x, 960 + 180, 0.01);
+    EXPECT_NEAR(point.y, 720 - 360, 0.01);
 }
 
 TEST_F(Widgets, TypingShowsOneCharacterAStepAndANewTextEndsIt) {
