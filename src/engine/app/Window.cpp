@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 
 #include "engine/app/Lifecycle.h"
@@ -36,12 +35,11 @@ bool HasFallenBackToNoDisplay() {
     return (driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
 }
 
-/// On Linux outside a desktop only the bare console is left, and trying Wayland would print a complaint of its own.
-void SkipAbsentDesktops() {
+/// Trying Wayland where it cannot be would print a complaint of its own.
+void SkipAbsentWayland() {
     if (std::string_view(SDL_GetPlatform()) != "Linux" || SDL_GetHint(SDL_HINT_VIDEODRIVER)) return;
-    if (std::ranges::none_of(std::array{"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}, SDL_getenv)) {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "kmsdrm");
-    }
+    if (!SDL_getenv("WAYLAND_DISPLAY") && !SDL_getenv("XDG_RUNTIME_DIR"))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
 }
 
 Vec2 SizeForDesktop() {
@@ -81,7 +79,7 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (shown) {
-        SkipAbsentDesktops();
+        SkipAbsentWayland();
     } else {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody would read the quit that a signal is turned into
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
