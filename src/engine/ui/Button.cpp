@@ -69,6 +69,7 @@ void Button::OnClicked() {
 void Button::ShowState() {
     const Ref<Controller> states = GetController("button");
     if (!states) return;
+    if (states->PageName().starts_with("disabled") && !showsDisabledPage_) return;  // the game has turned to it
     // The first that holds and has a page.
     const std::pair<bool, std::string_view> candidates[] = {
         {IsGreyed() && selected_, "disabledSelected"},

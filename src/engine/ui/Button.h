@@ -6,7 +6,7 @@ namespace Engine::UI {
 
 /// A label that is pressed. It sinks under the finger, and turns its controller "button" to the page of its state:
 /// "up", "down" (also while selected), "over", "overSelected", "disabled", "disabledSelected". Missing ones are
-/// skipped.
+/// skipped. A disabled page that the game has turned to stays until the game turns to another.
 class Button : public Label {
 public:
     enum class Mode {

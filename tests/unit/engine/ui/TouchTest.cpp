@@ -134,6 +134,17 @@ TEST_F(UiTouches, AButtonShowsThePageOfItsStateAndSkipsMissingOnes) {
     EXPECT_THAT(TakeDiary(), IsEmpty());
 }
 
+TEST_F(UiTouches, ADisabledPageThatTheGameChoseStaysWhenThePointerLeaves) {
+    const auto button =
+        Show<Button>(R"(<button w="50" h="50"><controller name="button" pages="up disabled"/></button>)");
+    Input::PutHover(Screen::FlipY({10, 10}));
+    RunFrames();
+    button->SetTouchable(false);
+    button->GetController("button")->SetPage("disabled");
+    RunFrames();
+    EXPECT_EQ(button->GetController("button")->PageName(), "disabled");
+}
+
 TEST_F(UiTouches, ChoicesAndTheirControllerFollowEachOther) {
     const auto panel = Show(R"(<panel><button name="a" w="50" h="50" chooses="tabs:one"/>
         <button name="b" x="50" w="50" h="50" chooses="tabs:two"/><controller name="tabs" pages="one two"/></panel>)");
