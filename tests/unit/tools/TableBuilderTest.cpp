@@ -44,8 +44,6 @@ Content Build(const Files& tables, const Files& assets = {}) {
         sources.push_back({"Assets/Res/Table/" + name + ".csv", name + ".csv",
                            Blob(verbatim && text != "id" ? text : Completed(layout, text))});
     }
-    sources.push_back(
-        {"Assets/Res/Table/awaited-assets.csv", "awaited-assets.csv", Blob(std::string("UI/Res_Game/,pie,broom"))});
     BuildTables(sources, content);
     return content;
 }
@@ -126,11 +124,12 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
         {{{"Clothes", "id,iconRes\n1,hat"}},
          "Clothes.csv:2: column 2 (iconRes): there is no hat_S in Assets/Res/UI/ClothesChange/",
          {{"UI/ClothesChange/icons/hat.png", ""}}},
-        // The broom is awaited, but only in Res_Game. The package of the resources has not been begun.
+        // The broom lies in another package. The package of the resources has not been begun.
         {{{"Task", "id,taskIcon\n1,broom"}, {"Shop", "id,icon\n1,broom"}, {"UserResource", "id,icon\n1,coin"}},
          "Shop.csv:2: column 2 (icon): there is no broom in Assets/Res/UI/Shop/",
-         {{"UI/Res_Game/frame.png", ""}, {"UI/Shop/frame.png", ""}}},
-        {{}, "awaited-assets.csv:1: column 2: pie is there now; take it out", {{"UI/Res_Game/pie.png", ""}}},
+         {{"UI/Res_Game/broom.png", ""}, {"UI/Shop/frame.png", ""}}},
+        {{{"Panel", "id,packageName\n1,Panel_Plant\n2,Planting"}},
+         "Panel.csv:3: column 2 (packageName): there is no package \"Planting\" in src/core/ui/UIPackageRes.h"},
     };
     for (const auto& [tables, problem, assets] : cases)
         EXPECT_THAT(Build(tables, assets).Problems(), ElementsAre(problem));

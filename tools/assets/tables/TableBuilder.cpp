@@ -14,8 +14,6 @@ namespace {
 
 using namespace Tables;
 
-constexpr std::string_view AwaitedAssetsPath = "Assets/Res/Table/awaited-assets.csv";
-
 std::string SourcePath(const TableLayout& layout) {
     return fmt::format("{}{}.csv", Game::SysPathDefine::TableConfigPath, layout.name);
 }
@@ -28,11 +26,8 @@ void Publish(const Source& source, std::string_view ending, std::string bytes, C
 
 void BuildTables(Sources sources, Content& content) {
     if (sources.empty()) return;
-    AwaitedAssets awaited;
     for (const Source& source : sources) {
-        if (source.path == AwaitedAssetsPath) {
-            awaited = ReadAwaitedAssets(source, content);
-        } else if (std::ranges::count(AllLayouts(), source.path, SourcePath) == 0) {
+        if (std::ranges::count(AllLayouts(), source.path, SourcePath) == 0) {
             content.Problem(source, 1, "the game has no such table (see src/config/AllTables.h)");
         }
     }
@@ -48,7 +43,7 @@ void BuildTables(Sources sources, Content& content) {
             sheets.emplace(layout.name, std::move(*sheet));
         }
     }
-    CheckTables(sheets, awaited, content);
+    CheckTables(sheets, content);
 }
 
 }  // namespace ContentBuild

@@ -5,10 +5,10 @@
 #include <algorithm>
 #include <cstdint>
 #include <set>
-#include <span>
 
 #include "assets/tables/TableRules.h"
 #include "config/SheetGenCommonFunc.h"
+#include "core/ui/UIPackageRes.h"
 #include "engine/json/Json.h"
 
 namespace ContentBuild::Tables {
@@ -110,7 +110,7 @@ std::set<std::string_view> NamesBelow(const std::string& folder, const Content& 
     return names;
 }
 
-void Apply(const AssetRule& rule, const Sheets& sheets, const AwaitedAssets& awaited, const Content& content) {
+void Apply(const AssetRule& rule, const Sheets& sheets, const Content& content) {
     const std::string folder = fmt::format("Assets/Res/{}", rule.folder);
     const std::set<std::string_view> names = NamesBelow(folder, content);
     if (names.empty()) return;
@@ -120,10 +120,20 @@ void Apply(const AssetRule& rule, const Sheets& sheets, const AwaitedAssets& awa
                 if (element == "0") continue;
                 for (std::string_view form : rule.forms) {
                     const std::string name = fmt::format(fmt::runtime(form), element);
-                    if (names.contains(name) || awaited.contains(std::string(rule.folder) + name)) continue;
-                    sheet.Problem(cell, fmt::format("there is no {} in {}", name, folder));
+                    if (!names.contains(name)) sheet.Problem(cell, fmt::format("there is no {} in {}", name, folder));
                 }
             }
+        }
+    });
+}
+
+/// The game loads no package but those of its list, so a panel that names another would never open.
+void CheckPanelPackages(const Sheets& sheets) {
+    using Game::UIPackageRes;
+    ForEachColumn(sheets, {{"Panel"}, {"packageName"}}, [](const Sheet& sheet, const std::vector<Selected>& selected) {
+        for (const auto& [row, cell, elements] : selected) {
+            if (std::ranges::count(UIPackageRes::UIPackagePathArray, cell.text, &UIPackageRes::NameOf) > 0) continue;
+            sheet.Problem(cell, fmt::format("there is no package \"{}\" in src/core/ui/UIPackageRes.h", cell.text));
         }
     });
 }
@@ -172,27 +182,11 @@ void CheckFacilities(const Sheets& sheets, const Content& content) {
 
 }  // namespace
 
-AwaitedAssets ReadAwaitedAssets(const Source& source, Content& content) {
-    const Csv csv = ParseCsv(source.Text());
-    if (csv.error) content.Problem(source, csv.error->line, csv.error->text);
-    AwaitedAssets awaited;
-    for (const CsvRecord& record : csv.records) {
-        const std::string& folder = record.front().text;
-        const std::set<std::string_view> made = NamesBelow("Assets/Res/" + folder, content);
-        for (const auto& [name, line, column] : std::span(record).subspan(1)) {
-            if (made.contains(name)) {
-                content.Problem(source, line, fmt::format("column {}: {} is there now; take it out", column, name));
-            }
-            awaited.insert(folder + name);
-        }
-    }
-    return awaited;
-}
-
-void CheckTables(const Sheets& sheets, const AwaitedAssets& awaited, const Content& content) {
+void CheckTables(const Sheets& sheets, const Content& content) {
     for (const IdRule& rule : IdRules()) Apply(rule, sheets);
     for (const ListRule& rule : ListRules()) Apply(rule, sheets);
-    for (const AssetRule& rule : AssetRules()) Apply(rule, sheets, awaited, content);
+    for (const AssetRule& rule : AssetRules()) Apply(rule, sheets, content);
+    CheckPanelPackages(sheets);
     CheckFacilities(sheets, content);
 }
 
