@@ -7,6 +7,7 @@
 #include "engine/http/Http.h"
 #include "engine/io/Device.h"
 #include "engine/io/Settings.h"
+#include "net/AccessTokenSource.h"
 
 namespace Game::inline Core::inline Net {
 

@@ -23,16 +23,6 @@ struct NetSysDefine {
 template <class Reply>
 using RequestServerCallback = Delegate<std::optional<Reply>>;
 
-/// What the client needs of the login proxy, which derives from this and is registered as "LoginViewProxy".
-class AccessTokenSource {
-public:
-    /// None until a login has succeeded.
-    virtual std::optional<std::string> AccessToken() const = 0;
-
-protected:
-    ~AccessTokenSource() = default;
-};
-
 /// The one client of the game server: it posts a record as JSON and ends in exactly one of two callbacks, in a later
 /// frame. There is no queue and no retry, and nothing of an exchange is logged. It lasts for the run.
 class WebNetManager : public Object {

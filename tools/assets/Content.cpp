@@ -85,9 +85,4 @@ const Output* Content::Find(std::string_view path) const {
     return found == outputs_.end() ? nullptr : &found->second;
 }
 
-bool Content::HasBelow(std::string_view prefix) const {
-    const auto found = outputs_.lower_bound(prefix);
-    return found != outputs_.end() && found->first.starts_with(prefix);
-}
-
 }  // namespace ContentBuild

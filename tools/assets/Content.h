@@ -69,8 +69,6 @@ public:
     /// These see what the builders before the asking one have published (see Builders.cpp).
     bool Has(std::string_view path) const { return Find(path) != nullptr; }
     const Output* Find(std::string_view path) const;
-    /// Whether any asset's path begins so.
-    bool HasBelow(std::string_view prefix) const;
 
     const std::map<std::string, Output, std::less<>>& Outputs() const { return outputs_; }
     const std::vector<std::string>& Problems() const { return problems_; }

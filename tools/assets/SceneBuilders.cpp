@@ -4,6 +4,7 @@
 
 #include "assets/SkeletonSheet.h"
 #include "engine/scene/ObjectPlan.h"
+#include "engine/scene/SceneFile.h"
 #include "engine/scene/Template.h"
 
 namespace ContentBuild {

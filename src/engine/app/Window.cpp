@@ -148,7 +148,6 @@ void Window::Handle(const SDL_Event& event) {
             if (event.motion.state & SDL_BUTTON_LMASK) Input::PutTouchMove(position, Mouse);
             break;
         }
-        case SDL_MOUSEWHEEL: Input::PutWheel({event.wheel.preciseX, event.wheel.preciseY}); break;
         case SDL_FINGERDOWN: Input::PutTouchDown(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
         case SDL_FINGERMOTION: Input::PutTouchMove(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
         case SDL_FINGERUP: Input::PutTouchUp(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;

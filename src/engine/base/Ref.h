@@ -91,17 +91,6 @@ public:
         return Get();
     }
 
-    /// Hands the object on as another class; gives none and keeps it when it is not of that class.
-    template <class U>
-    Own<U> MoveAs() {
-        U* object = dynamic_cast<U*>(Get());
-        if (object) {
-            object_ = nullptr;
-            base_ = nullptr;
-        }
-        return Own<U>(object);
-    }
-
 private:
     template <class>
     friend class Own;

@@ -19,7 +19,6 @@ struct TouchEvent {
 
 /// What adds up between two readings.
 struct Pulses {
-    Vec2 wheel;
     unsigned keys = 0;
 };
 
@@ -120,10 +119,6 @@ bool IsHovering() {
     return TheState().hovering;
 }
 
-Vec2 Wheel() {
-    return TheState().current.wheel;
-}
-
 bool WentDown(Key key) {
     return (TheState().current.keys & BitOf(key)) != 0;
 }
@@ -151,10 +146,6 @@ void PutHover(Vec2 position) {
 
 void PutHoverEnd() {
     TheState().hovering = false;
-}
-
-void PutWheel(Vec2 notches) {
-    TheState().waiting.wheel += notches;
 }
 
 void PutKey(Key key) {

@@ -35,8 +35,6 @@ bool PointerWentUp();
 Vec2 PointerPosition();
 /// Whether a mouse is over the window, so that something can lie under the pointer without a touch.
 bool IsHovering();
-/// Notches of the mouse wheel in this frame; y is positive away from the user.
-Vec2 Wheel();
 
 bool WentDown(Key key);
 
@@ -48,7 +46,6 @@ void PutTouchUp(Vec2 position, long long source = 0);
 void PutCancel();
 void PutHover(Vec2 position);
 void PutHoverEnd();
-void PutWheel(Vec2 notches);
 void PutKey(Key key);
 
 /// For the frame loop: the reading of step 1.

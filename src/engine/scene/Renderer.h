@@ -46,8 +46,6 @@ public:
     /// Apart from the object's active flag: a hidden renderer goes on animating.
     bool IsShown() const { return look_.shown; }
     void SetShown(bool shown) { look_.shown = shown; }
-    bool IsAdditive() const { return look_.additive; }
-    void SetAdditive(bool additive) { look_.additive = additive; }
 
     SortingLayer GetSortingLayer() const { return look_.layer; }
     void SetSortingLayer(SortingLayer layer) { look_.layer = layer; }

@@ -4,8 +4,8 @@
 
 #include "engine/assets/Bundle.h"
 #include "engine/base/Console.h"
+#include "engine/scene/SceneFile.h"
 #include "engine/scene/SceneTree.h"
-#include "engine/scene/Template.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/scene/Template.h"
 
 #include "engine/scene/ObjectPlan.h"
-#include "engine/scene/SceneTree.h"
 
 namespace Engine {
 
@@ -20,21 +19,6 @@ Ref<SceneObject> Template::Instantiate(const Ref<SceneObject>& parent) const {
     const Ref<SceneObject> copy = plan_->BuildAsleep(parent);
     copy->SetActive(plan_->active);
     return copy;
-}
-
-SceneFile::SceneFile() : PlannedAsset(ObjectPlan::ReadScene) {}
-
-std::vector<Ref<SceneObject>> SceneFile::Populate() const {
-    if (!plan_) return {};
-    const Ref<SceneObject> holder = plan_->BuildAsleep(nullptr);
-    std::vector<Ref<SceneObject>> made;
-    SceneTree::Walk(holder->OwnedChildren(), [&](SceneObject& object) {
-        made.emplace_back(&object);
-        return true;
-    });
-    holder->ReleaseChildren();
-    if (holder) holder->DestroyNow();
-    return made;
 }
 
 }  // namespace Engine

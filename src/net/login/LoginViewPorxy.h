@@ -5,6 +5,7 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/module/Proxy.h"
+#include "net/AccessTokenSource.h"
 #include "net/WebNetManager.h"
 #include "net/protocol/UserMessages.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/services/JumpAppstore.h"
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/RequireChild.h"
 #include "core/ui/UIManager.h"
@@ -14,8 +15,6 @@ namespace {
 
 constexpr int TitleTextId = 7010126;
 constexpr int TipsTextId = 7010203;
-constexpr int ConfirmTextId = 7010006;
-constexpr int CancelTextId = 7010007;
 
 bool HasOnlyWordsAnd(std::string_view signs, std::string_view text) {
     return std::ranges::all_of(text, [signs](char c) {

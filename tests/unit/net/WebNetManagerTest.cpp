@@ -2,6 +2,7 @@
 
 #include "core/module/Facade.h"
 #include "engine/http/Http.h"
+#include "net/AccessTokenSource.h"
 #include "net/ClientFileSyncToServer.h"
 #include "net/LoginRequest.h"
 #include "net/ServerCenter.h"

@@ -1,18 +1,17 @@
 #include "core/ui/frames/PanelTipsBaseItem.h"
 
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 
 namespace Game {
 namespace {
 
-constexpr int ConfirmText = 7010006;
-constexpr int CancelText = 7010007;
 constexpr int BuyText = 7010100;
 
 }  // namespace
 
 void PanelTipsBaseItem::GetUIElement() {
-    btnx = {CommonMethods::ClientString(ConfirmText), CommonMethods::ClientString(CancelText)};
+    btnx = {CommonMethods::ClientString(ConfirmTextId), CommonMethods::ClientString(CancelTextId)};
     _panelControl = _viewItem->GetController("BtnGropus");
     _titleLabel = Child<UI::Text>("titleLabel");
     _closeButton = Child<UI::Button>("closeButton");

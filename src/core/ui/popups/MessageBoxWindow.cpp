@@ -2,6 +2,7 @@
 
 #include "config/EconomyTables.h"
 #include "core/events/EventCenter.h"
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/ui/Ui.h"
@@ -9,8 +10,6 @@
 namespace Game {
 namespace {
 
-constexpr int ConfirmTextId = 7010006;
-constexpr int CancelTextId = 7010007;
 constexpr int ItemLineTextId = 7010242;
 constexpr int ClothesItemType = 2;
 

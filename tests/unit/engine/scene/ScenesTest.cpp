@@ -6,6 +6,7 @@
 #include "engine/io/Folders.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/ObjectPlan.h"
+#include "engine/scene/SceneFile.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "engine/scene/Template.h"
 #include "support/EngineTest.h"
