@@ -1,5 +1,7 @@
 #include "engine/tween/SceneTweens.h"
 
+#include "engine/scene/Camera.h"
+#include "engine/scene/SpriteRenderer.h"
 #include "support/EngineTest.h"
 
 namespace Engine {
@@ -26,6 +28,19 @@ TEST_F(SceneTweensTest, NeverTouchesAnObjectThatHasGone) {
     RunFrames(2);
     EXPECT_FALSE(TweenScale(object, {2, 2, 2}, 1).IsRunning());
     RunSeconds(1);
+}
+
+TEST_F(SceneTweensTest, CompletingByIdOrScopeReachesOnlyThoseTweens) {
+    const auto object = SceneObject::Create();
+    const auto sprite = object->Add<SpriteRenderer>();
+    const auto camera = object->Add<Camera>();
+    TweenColor(sprite, {1, 0, 0, 0.5f}, 1).WithId(7);
+    scope_.Keep(TweenHalfHeight(camera, 11, 1));
+    CompleteTweensWithId(7);
+    EXPECT_EQ(sprite->GetColor(), (Color{1, 0, 0, 0.5f}));
+    EXPECT_NE(camera->HalfHeight(), 11);
+    CompleteTweensIn(scope_);
+    EXPECT_EQ(camera->HalfHeight(), 11);
 }
 
 }  // namespace
