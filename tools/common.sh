@@ -5,6 +5,9 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 source tools/packages.sh
 JOBS=${JOBS:-$(nproc)}
 
+# Clones on one machine share what any of them has compiled.
+export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_MAXSIZE=${CCACHE_MAXSIZE:-20G}
+
 step() { printf '== %s\n' "$*" >&2; }
 fail() {
     printf '%s\n' "$*" >&2
@@ -28,6 +31,18 @@ install_packages() {
         fail "Could not install the packages. As root, run: apt-get install ${missing[*]}"
 }
 
+# take_machine WHAT: waits until no other clone runs something that needs all cores, and keeps them out until the end.
+take_machine() {
+    local lock=/tmp/yurbel-garden.lock
+    (umask 0 && : >>"$lock") 2>/dev/null || true
+    exec {machine}<"$lock"
+    if ! flock -n "$machine"; then
+        step "Waiting for $(cat "$lock")"
+        flock "$machine"
+    fi
+    { echo "$1 in $PWD" >"$lock"; } 2>/dev/null || true
+}
+
 # build PRESET [TARGET…]
 build() {
     local preset=$1
@@ -38,7 +53,7 @@ build() {
             fail "CMake failed: install what it names above, then try again."
     fi
     step "Building ${*:-everything} ($preset)"
-    timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" "$@" >&2 ||
+    timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" -l "$((2 * $(nproc)))" "$@" >&2 ||
         fail "The build failed: mend the first error above, then try again."
 }
 

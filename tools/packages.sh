@@ -5,7 +5,7 @@ PACKAGES=(
     # the game
     libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libgles-dev libegl1 libegl-mesa0 libgl1-mesa-dri
     libfreetype-dev libharfbuzz-dev
-    libcurl4-openssl-dev ca-certificates nlohmann-json3-dev libfmt-dev libzstd-dev
+    libcurl4-openssl-dev ca-certificates nlohmann-json3-dev libfmt-dev libzstd-dev libmd-dev
     # the content
     librsvg2-dev libtinyxml2-dev libstb-dev fonts-quicksand fonts-noto-cjk
     # tests and benchmarks

@@ -6,8 +6,7 @@
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/Scenes.h"
 #include "main/GameLoop.h"
-#include "match/MatchInput.h"
-#include "match/effects/ParticleSystemCommon.h"
+#include "match/MatchComponents.h"
 #include "world/Ambience.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
@@ -19,8 +18,7 @@ void StartGame() {
     ComponentKinds::Register<Ambience>("Ambience");
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<Drift>("Drift");
-    ComponentKinds::Register<MatchInput>("MatchInput");
-    ComponentKinds::Register<ParticleSystemCommon>("ParticleSystemCommon");
+    RegisterMatchComponents();
 
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });

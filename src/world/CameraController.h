@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "core/types/GameEntry.h"
+#include "core/types/WorldEntry.h"
 
 namespace Game {
 

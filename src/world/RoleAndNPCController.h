@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "core/types/GameEntry.h"
+#include "core/types/WorldEntry.h"
 
 namespace Game {
 

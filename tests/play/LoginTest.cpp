@@ -5,8 +5,9 @@
 #include "core/resources/ObjectManager.h"
 #include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
-#include "core/types/GameEntry.h"
 #include "core/types/ResourceType.h"
+#include "core/types/TaskStorySource.h"
+#include "core/types/WorldEntry.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/app/App.h"
 #include "engine/app/Lifecycle.h"
@@ -283,6 +284,7 @@ TEST_F(Login, AClientOlderThanItsSaveNeitherLogsInNorEnters) {
 struct TasksAtTheOpeningStory : Proxy, TaskStorySource {
     TasksAtTheOpeningStory() : Proxy("TaskProxy") {}
     int CurrentTaskStoryId() const override { return 9000; }
+    void InterruptCurrentTask() override {}
 };
 
 TEST_F(Login, ForTheOpeningStoryThePanelStaysAndASecondPressDoesNothing) {

@@ -5,8 +5,8 @@
 #include "core/AsyncUtils.h"
 #include "core/defines/ResSystemDefine.h"
 #include "core/hotupdate/UpdateFolder.h"
-#include "core/log/LogHelper.h"
 #include "engine/base/Background.h"
+#include "engine/base/Console.h"
 #include "engine/http/Http.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
@@ -52,7 +52,7 @@ void AssetsUpdateManager::UpdateAssetsFromServer() {
 Task AssetsUpdateManager::UpdateAssetsFromServerAsync(std::string serverURL) {
     const std::optional<Http::Response> response = co_await Http::Download(serverURL + _assetsVerifilerName);
     if (const std::string error = ErrorOf(response); !error.empty()) {
-        LogHelper::LogError("[CORE-HOT UPDATE] Update assets failed from remote server! error info: " + error);
+        Console::Error("[CORE-HOT UPDATE] Update assets failed from remote server! error info: {}", error);
         co_return;
     }
 
@@ -78,7 +78,7 @@ Task AssetsUpdateManager::UpdateAssetsFromServerAsync(std::string serverURL) {
 Task AssetsUpdateManager::DownloadAssetFromServerAsync(std::string downloadPath, std::string assetFilePath) {
     std::optional<Http::Response> response = co_await Http::Download(downloadPath);
     if (const std::string error = ErrorOf(response); !error.empty()) {
-        LogHelper::LogError("[CORE-HOT UPDATE] Download asset failed from remote server! error info: " + error);
+        Console::Error("[CORE-HOT UPDATE] Download asset failed from remote server! error info: {}", error);
         co_return;
     }
     co_await InBackground([assetFilePath, bytes = std::move(response->body)] {

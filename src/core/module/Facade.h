@@ -18,6 +18,16 @@ private:
     }
 };
 
+/// A proxy or mediator as an interface of `core/types/` that it derives from; none when it is not registered.
+template <class Interface>
+Interface* ProxyAs(std::string_view name) {
+    return dynamic_cast<Interface*>(Facade::Instance().RetrieveProxy(name).Get());
+}
+template <class Interface>
+Interface* MediatorAs(std::string_view name) {
+    return dynamic_cast<Interface*>(Facade::Instance().RetrieveMediator(name).Get());
+}
+
 struct MediatorFacadeHelper {
     /// None when no proxy has the name; throws when it is of another class.
     template <class T>

@@ -23,6 +23,9 @@ public:
     virtual void SceneUpdate() {}
     virtual void SceneExit() {}
 
+    /// The tutorial step that waits for a reward window to close; 0 for none. Only the home world holds one.
+    virtual int ToEexcutedTutorialld() const { return 0; }
+
     const std::string SceneName;
     std::string LastSceneName;
     bool IsScenenLoadFinished = false;

@@ -18,8 +18,7 @@ public:
     void SceneShow() override;
     void SceneExit() override;
 
-    /// The tutorial step that waits for a reward window to close; 0 for none.
-    int ToEexcutedTutorialld() const { return _toExecutedTutorialId; }
+    int ToEexcutedTutorialld() const override { return _toExecutedTutorialId; }
     void SetToEexcutedTutorialld(int id);
 
 private:

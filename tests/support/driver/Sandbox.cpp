@@ -10,6 +10,14 @@
 #include "engine/base/PerRun.h"
 
 namespace Engine {
+namespace {
+
+/// Found from the program's place in the build folder: a path compiled in would differ from clone to clone.
+std::string TestContent() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "test-content";
+}
+
+}  // namespace
 
 Sandbox::Sandbox(Setup setup)
     : setup_(std::move(setup)), dataFolder_(std::filesystem::temp_directory_path() / "yurbel-run-XXXXXX") {
@@ -27,7 +35,7 @@ Sandbox::~Sandbox() {
 
 void Sandbox::NewRun() {
     EndRun();
-    App::BeginRun({.content = TEST_CONTENT, .data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
+    App::BeginRun({.content = TestContent(), .data = dataFolder_, .size = setup_.size, .seed = 1, .headless = true});
     Device::Override() = {.platform = Platform::Linux, .language = setup_.language, .network = false};
 }
 

@@ -13,7 +13,7 @@ using Visit = std::tuple<const Place*, SystemLanguage>;
 
 class Places : public EngineTest, public testing::WithParamInterface<Visit> {};
 
-TEST_P(Places, IsReachedWithoutAnErrorAndShowsSomething) {
+TEST_P(Places, Visit) {
     const auto [place, language] = GetParam();
     Device::Override().language = language;
     place->Visit();

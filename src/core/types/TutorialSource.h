@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/module/Facade.h"
+
+// What the features below the tutorial ask of it.
+namespace Game {
+
+enum class GestureType { None = 0, SingleClick = 1, FingerSlide = 2, DoubleClick = 3, ClickSolidArea = 4 };
+
+/// The tutorial's proxy derives from this and is registered as "BeginnerTutorialProxy".
+class TutorialSource {
+public:
+    /// The running step; 0 when there is none, or no tutorial module.
+    static int GetCurrentTutorialID() {
+        const auto* chain = ProxyAs<TutorialSource>("BeginnerTutorialProxy");
+        return chain ? chain->CurrentTutorialID() : 0;
+    }
+
+protected:
+    ~TutorialSource() = default;
+    virtual int CurrentTutorialID() const = 0;
+};
+
+/// The tutorial's panel derives from this and is registered as "BeginnerTutorialMediator".
+class TutorialOverlay {
+public:
+    /// None while it is not registered. Any event may close it, so ask again instead of keeping the answer.
+    static TutorialOverlay* Find() { return MediatorAs<TutorialOverlay>("BeginnerTutorialMediator"); }
+    static bool IsShowing() {
+        const auto* overlay = Find();
+        return overlay && overlay->IsShowingTutorial();
+    }
+
+    virtual bool IsShowingTutorial() const = 0;
+    virtual GestureType CurrentGestureType() const = 0;
+    /// For `ClickSolidArea`, the facility group to tap.
+    virtual int GetTypeParam() const = 0;
+
+    /// Whether the step waits for a tap on something in the garden.
+    virtual bool IsClickOnWorldObject() const = 0;
+    // Whether this is the move on the board that the step asks for. If so, the tutorial goes on.
+    virtual bool CheckClickHighlightLoader(int elementRow, int elementCol) = 0;
+    virtual bool CheckSlideHighlightLoader(int firstElementRow, int firstElementCol, int secondElementRow,
+                                           int secondElementCol) = 0;
+
+protected:
+    ~TutorialOverlay() = default;
+};
+
+}  // namespace Game
