@@ -56,7 +56,9 @@ void PanelMaskItem::InitComplete() {
     switch (_currentFadeType) {
         case CameraFadeType::TextFade: StartTyping(); [[fallthrough]];
         case CameraFadeType::ExpandFade:
-        case CameraFadeType::LessenFade: UI::Play(CurrentTransition(), Bind(this, &PanelMaskItem::OnTransitionEnded));
+        case CameraFadeType::LessenFade:
+            UI::Play(CurrentTransition(), Bind(this, &PanelMaskItem::OnTransitionEnded));
+            break;
         case CameraFadeType::None: break;
     }
 }
