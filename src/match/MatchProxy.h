@@ -1,0 +1,164 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/module/Proxy.h"
+#include "core/types/ResourceType.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Ref.h"
+
+namespace Game {
+
+class Subscriptions;
+struct LevelData;
+enum class MatchBaseType;
+
+/// The level that is being played and the rules above its board: steps, targets, coins, the pass and what it is worth.
+/// Others read it and change it by events. The match module registers it for the whole run.
+class MatchProxy final : public Proxy {
+public:
+    static constexpr const char* NAME = "MatchProxy";
+    /// Element id to a number of pieces, in the level file's order, which is the targets' order everywhere.
+    using Targets = OrderedMap<int, int>;
+
+    MatchProxy();
+    ~MatchProxy() override;
+    /// None while the match module is not registered.
+    static Ref<MatchProxy> Find();
+
+    void OnRegister() override;
+    void OnRemove() override;
+
+    // The loaded level.
+
+    /// Loads the player's current level unless it is loaded. False, and a console line, when its file is unusable.
+    bool LoadCurrentLevel();
+    /// Takes a level that has been read and checked.
+    void SetLevel(int levelId, const LevelData& level);
+    /// 0 until the first load.
+    int CurrentLevelId() const { return currentLevelId_; }
+    Game::MatchBaseType MatchBaseType() const;
+    /// The number by which files and tables name the level: 100007 for the seventh.
+    int LevelFileNumber() const;
+    /// 0 for no limit.
+    int MatchInstanceMaxSteps() const;
+    const std::vector<int>& MatchInstanceGridDatas() const;
+    const std::vector<int>& MatchInstanceGrassDatas() const;
+    const std::vector<int>& MatchInstanceElementDatas() const;
+    const std::vector<int>& MatchInstanceObstacleDatas() const;
+    /// By the name of an `ElementType`.
+    const OrderedMap<std::string, int>& ElementRandomWeightDict() const;
+    const Targets& OriginalCollectionDict() const { return originalCollectionDict_; }
+    bool CheckIsCollectionElement(int collectionID) const { return originalCollectionDict_.contains(collectionID); }
+    /// 0 for what is no target.
+    int GetTargetTotalCollectionAmount(int targetElementID) const;
+
+    // The attempt.
+
+    int CurrentLeftSteps() const { return currentLeftSteps_; }
+    /// What is still to be collected.
+    const Targets& CurrentCollectionDict() const { return currentCollectionDict_; }
+    std::vector<int> GetUncollectedTargetElements() const;
+    /// The last piece passes the level before this returns.
+    void OnAddCollectionItem(int collectionId, int collectionCount);
+    bool IsPassCurrentInstance() const { return attempt_.IsPassCurrentInstance; }
+    int BuyStepTimes() const { return attempt_.BuyStepTimes; }
+    int GetTotalGoldReward() const { return attempt_.GetTotalGoldReward; }
+    std::vector<int> GetSelectedBombPropItems() const { return _selectedBombPropItems; }
+    /// The pre-level helpers were a tutorial's gift, and are not taken from the backpack.
+    bool IsUserPropWithGuide() const { return attempt_.IsUserPropWithGuide; }
+
+    // What a pass is worth.
+
+    /// A clothes id, the Stuff row of the diamonds, or -1. Asking about a level that was entered before ends the
+    /// streak.
+    int GetShowClothRewardID();
+    bool IsShowClothReward() const { return isShowClothReward_; }
+    int GetCurWinStage() const;
+    /// What the streak multiplies the diamonds of a first pass by.
+    int GetCurMagnification() const;
+    /// The factor that an ad would multiply the gold by; 0 before the pass.
+    float ResultCoinDoubleTimes() const { return attempt_.ResultCoinDoubleTimes; }
+    /// All factors of the row that it was drawn from.
+    const std::vector<float>& ResultCoinDoubleArry() const { return resultCoinDoubleArry_; }
+
+    // The Yurbel and the gold of a pass are owed, and saved as owed, from the moment they are earned.
+
+    /// Gives the player up to `amount` of the Yurbel or gold that is still owed: call it as each flight lands.
+    void PayOwed(ResourceType resource, int amount);
+    /// Leaving the level, a pause, the quit and the next start do this.
+    void PayAllOwed();
+    /// The gold of the last pass with what an ad has added. Unlike `GetTotalGoldReward` it outlasts leaving the level.
+    int GoldOfLastPass() const { return lastPass_.gold; }
+
+private:
+    /// What a replay and leaving the level both set back.
+    struct Attempt {
+        int BuyStepTimes = 0;
+        int BuyStepTotalAmount = 0;
+        int GetTotalGoldReward = 0;
+        int _currentMagicPoint = 0;
+        float ResultCoinDoubleTimes = 0;
+        bool IsPassCurrentInstance = false;
+        bool IsRestarted = false;
+        bool IsUserPropWithGuide = false;
+        std::map<int, int> _usedHelpfulPropDict;
+    };
+    struct LastPass {
+        int gold = 0;
+        bool canMultiply = false;
+    };
+    enum class Outcome { Quit = -1, Fail = 0, Win = 1 };
+
+    // MatchProxy.cpp
+    void OnGetEnterMatchInfo();
+    void OnEnterCurrentInstance();
+    void OnGetMatchViewInfo();
+    void OnDeleteStepsLimit();
+    void OnAddInstanceStepAmount(int step, bool bADBought);
+    void OnAddInstanceCoin(int coinNum);
+    void OnAddInstanceMagicPoint(int amount);
+    void OnUseHelpfulPropItem(int helpfulPropID);
+    void OnSaveSelectedBombProp(const std::vector<int>& selectedBombProps, bool bGuideUse);
+    void OnFailedToPassTheInstance();
+    void OnRestartCurrentInstance();
+    void OnExitCurrentInstance(bool bMidway);
+    void OnResetInstanceEnterSign();
+    void Pass();
+    void GotoNextMatchInstance();
+    void ResetAttempt(bool isRestarted);
+
+    // level/MatchProxyRewards.cpp
+    void BookFirstPassReward();
+    void OnResetClothRewardData();
+    void OnGetFirstPassReward();
+    float GetMultipleTimes();
+    float GetMultipleResultByConfigID(int configID);
+    void OnMultipleCoinAfterAD(float multipleTimes);
+    void OweGold(int amount);
+    void OnAppPaused(bool paused);
+    void LogFirebaseOnMatch(Outcome state) const;
+
+    int currentLevelId_ = 0;
+    std::unique_ptr<LevelData> level_;
+    Targets originalCollectionDict_;
+
+    /// From entering until giving up or leaving. A cascade that runs on behind the closing doors counts for nothing.
+    bool isCounting_ = false;
+    int currentLeftSteps_ = 0;
+    Targets currentCollectionDict_;
+    std::vector<int> _selectedBombPropItems;
+    Attempt attempt_;
+
+    int FailedTimes = 0;
+    int _showClothRewardID = -1;
+    bool isShowClothReward_ = false;
+    std::vector<float> resultCoinDoubleArry_;
+    LastPass lastPass_;
+
+    std::unique_ptr<Subscriptions> subscriptions_;
+};
+
+}  // namespace Game
