@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "core/events/Subscriptions.h"
+#include "core/module/Proxy.h"
+#include "services/ADItem.h"
+
+namespace Game {
+
+/// Keeps the daily quotas of the rewarded ads, plays an ad on `Ad_StartToWatchADs`, and pays, counts and announces the
+/// view that earned its reward. It refuses no request: panels offer an ad only while its item has views left. It has
+/// items from `Ad_InitAdData` on, which is also the only moment at which the quotas return.
+class ADProxy final : public Proxy {
+public:
+    static constexpr const char* NAME = "ADProxy";
+
+    ADProxy() : Proxy(NAME) {}
+
+    void OnRegister() override;
+    void OnRemove() override { subscriptions_.RemoveAll(); }
+
+    /// None for a place without a sound row.
+    std::shared_ptr<ADItem> GetADInfo(ADType type) const;
+    /// 0 without an item.
+    int GetLeftTimes(ADType type) const;
+    int GetAdMaxTimes(ADType type) const;
+
+    const std::vector<std::shared_ptr<ADItem>>& AdList() const { return _adList; }
+    /// Of the latest request; 0 before the first.
+    int CurrentAdId() const { return _currentAdId; }
+    /// The views used today in all places.
+    int AdAllUerOrder() const;
+
+private:
+    void OnInitAdData();
+    void OnStartToWatch(ADType type, int argument);
+    void OnRewardEarned();
+    void OnResetTimes(ADType type);
+    void OnGetData(ADType type);
+
+    std::vector<std::shared_ptr<ADItem>> _adList;
+    int _currentAdId = 0;
+    /// What the requester wants back with `Ad_OnADPlayComplete`.
+    std::map<ADType, int> _adTypeParamDic;
+    Subscriptions subscriptions_;
+};
+
+}  // namespace Game
