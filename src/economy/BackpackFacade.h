@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/module/PlaceholderFacade.h"
+#include "economy/BackpackProxy.h"
 
 namespace Game {
 
@@ -12,7 +13,12 @@ public:
     BackpackFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
+        RegisterProxy(MakeOwn<BackpackProxy>());
         HearWithoutAnswer(GameEventType::Backpack_BuildBackpackMediator, GameEventType::Backpack_CloseBackpackMediator);
+    }
+    void OnRemove() override {
+        PlaceholderFacade::OnRemove();
+        RemoveProxy(BackpackProxy::NAME);
     }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/module/PlaceholderFacade.h"
+#include "economy/MainViewProxy.h"
 
 namespace Game {
 
@@ -12,9 +13,14 @@ public:
     MainViewFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
+        RegisterProxy(MakeOwn<MainViewProxy>());
         HearWithoutAnswer(GameEventType::MainView_BuildMainViewMediator, GameEventType::MainView_CloseMainViewMediator,
                           GameEventType::MainView_ClearMouseClickTime, GameEventType::MainView_MainViewMediatorTheTop,
                           GameEventType::MainView_MainViewMediatorNoTheTop);
+    }
+    void OnRemove() override {
+        PlaceholderFacade::OnRemove();
+        RemoveProxy(MainViewProxy::NAME);
     }
 };
 

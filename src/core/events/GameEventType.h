@@ -12,7 +12,7 @@
 #include "core/types/MatchTypes.h"
 #include "core/types/PlantTypes.h"
 #include "core/types/ResourceType.h"
-#include "core/types/RewardTypes.h"
+#include "core/types/RewardItem.h"
 #include "core/types/ShopTypes.h"
 #include "core/types/StoryTypes.h"
 #include "core/types/TaskProgress.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace Game {
 
 /// What a reward declares itself to be when it is shown.
@@ -10,18 +8,15 @@ enum class RewardType { UserResource = 0, PackageItem = 1, Cloth = 2, Facility =
 /// How the reward window presents its list.
 enum class RewardShowType { Normal = 0, TaskReward = 1, Raffle = 2, FirstPass = 3, GiftBagClothes = 4, GoldRaffle = 5 };
 
-/// One reward as it is granted and shown.
-struct RewardItem {
-    int Id = 0;  ///< of a resource, an item, a piece of clothing or a facility option; 0 for no reward
-    std::string ItemIcon;
-    int Count = 0;
-    std::string ItemName;
-    int Time = 0;  ///< for how many seconds an item that uses itself works
-    RewardType ItemType = RewardType::UserResource;
-    /// With `NeedExchange` the player first sees this, which then turns into the reward.
-    std::string OriginIcon;
-    int OriginCount = 0;
-    bool NeedExchange = false;
+/// The `type` column of the items table. An `Auto` item is never stored: it takes effect when it is received.
+enum class PackageItemType {
+    EliminateProps_Active = 1,
+    EliminateProps_Passive = 2,
+    Food = 3,
+    Material = 4,
+    PlotProps = 5,
+    Other = 6,
+    Auto = 7,
 };
 
 }  // namespace Game

@@ -8,7 +8,7 @@
 #include "core/Prelude.h"
 #include "core/types/ClothesTypes.h"
 #include "core/types/ResourceType.h"
-#include "core/types/RewardTypes.h"
+#include "core/types/RewardItem.h"
 #include "core/types/ShopTypes.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Math.h"
