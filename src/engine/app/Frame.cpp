@@ -59,8 +59,9 @@ void Frame::Run() {
     StepList<SkeletonPlayer>::Run();
     StepList<ParticleEmitter>::Run();
 
-    // 7. After-update steps.
+    // 7. After-update steps, then the layout of lists.
     ComponentSteps::Instance().RunAfterUpdates();
+    UI::Toolkit::LayOut();
 
     // 8. The end: destruction, a loaded scene, a quit.
     Graveyard::DestroyMarked();

@@ -20,6 +20,8 @@ struct TouchEvent {
 /// What adds up between two readings.
 struct Pulses {
     unsigned keys = 0;
+    float wheel = 0;
+    std::vector<Keystroke> strokes;
 };
 
 struct State {
@@ -32,6 +34,7 @@ struct State {
     std::optional<int> primaryFinger;
     Vec2 pointer;
     bool hovering = false;
+    std::optional<Rect> typingArea;
 
     const Touch* Primary() const {
         const auto found = std::ranges::find(touches, primaryFinger, &Touch::finger);
@@ -123,6 +126,22 @@ bool WentDown(Key key) {
     return (TheState().current.keys & BitOf(key)) != 0;
 }
 
+float Wheel() {
+    return TheState().current.wheel;
+}
+
+std::span<const Keystroke> Keystrokes() {
+    return TheState().current.strokes;
+}
+
+std::optional<Rect> TypingArea() {
+    return TheState().typingArea;
+}
+
+void SetTypingArea(std::optional<Rect> area) {
+    TheState().typingArea = area;
+}
+
 void PutTouchDown(Vec2 position, long long source) {
     TheState().events.push_back({TouchPhase::Began, source, position});
 }
@@ -150,6 +169,14 @@ void PutHoverEnd() {
 
 void PutKey(Key key) {
     TheState().waiting.keys |= BitOf(key);
+}
+
+void PutWheel(float notches) {
+    TheState().waiting.wheel += notches;
+}
+
+void PutKeystroke(Keystroke stroke) {
+    TheState().waiting.strokes.push_back(std::move(stroke));
 }
 
 void Read() {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <span>
+#include <string>
 
 #include "engine/base/Math.h"
 
@@ -18,6 +20,26 @@ struct Touch {
 };
 
 enum class Key { Back };
+
+/// One step of typing.
+struct Keystroke {
+    enum class Kind {
+        Text,       ///< typed, pasted, or chosen in the input method
+        Composing,  ///< all that the input method has not handed over yet
+        Backspace,
+        Delete,
+        Left,
+        Right,
+        Up,
+        Down,
+        Home,
+        End,
+        Enter,
+    };
+
+    Kind kind = Kind::Text;
+    std::string text;
+};
 
 /// Touches and keys as one logical frame sees them. The window and the tests put in what happens; it waits for the next
 /// frame's reading, in which each touch changes its phase once at most, so a quick tap takes two frames.
@@ -37,6 +59,15 @@ Vec2 PointerPosition();
 bool IsHovering();
 
 bool WentDown(Key key);
+/// Notches of the mouse wheel in this frame, positive away from the player. A touchpad gives fractions.
+float Wheel();
+
+/// In order. Valid for this frame.
+std::span<const Keystroke> Keystrokes();
+/// Where text is wanted, in window pixels from the top left. While there is such a place, the window turns the input
+/// method or the on-screen keyboard on and keeps it beside it.
+std::optional<Rect> TypingArea();
+void SetTypingArea(std::optional<Rect> area);
 
 // For the window and for tests. Positions are in screen space; `source` is any number that tells fingers apart.
 void PutTouchDown(Vec2 position, long long source = 0);
@@ -47,6 +78,8 @@ void PutCancel();
 void PutHover(Vec2 position);
 void PutHoverEnd();
 void PutKey(Key key);
+void PutWheel(float notches);
+void PutKeystroke(Keystroke stroke);
 
 /// For the frame loop: the reading of step 1.
 void Read();

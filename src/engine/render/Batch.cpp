@@ -7,6 +7,10 @@ namespace {
 
 constexpr float BrightnessSteps = 64;
 
+// These bound the search for a run to join.
+constexpr int MostRunsPassed = 6;
+constexpr int MostPiecesTested = 48;
+
 /// Written so that what is not a number becomes 0.
 std::uint8_t ToByte(float share) {
     return static_cast<std::uint8_t>((share > 0 ? (share < 1 ? share : 1) : 0) * 255 + 0.5f);
@@ -36,6 +40,24 @@ Rect Intersect(const Rect& a, const Rect& b) {
     return right > left && bottom > top ? Rect{left, top, right - left, bottom - top} : Rect{};
 }
 
+Rect Unite(const Rect& a, const Rect& b) {
+    const float left = std::min(a.x, b.x), top = std::min(a.y, b.y);
+    return {left, top, std::max(a.x + a.width, b.x + b.width) - left, std::max(a.y + a.height, b.y + b.height) - top};
+}
+
+bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y;
+}
+
+Rect BoxAround(std::span<const Batch::Vertex> vertices) {
+    Vec2 least = vertices[0].position, most = least;
+    for (const Batch::Vertex& vertex : vertices) {
+        least = {std::min(least.x, vertex.position.x), std::min(least.y, vertex.position.y)};
+        most = {std::max(most.x, vertex.position.x), std::max(most.y, vertex.position.y)};
+    }
+    return {least.x, least.y, most.x - least.x, most.y - least.y};
+}
+
 }  // namespace
 
 Batch::Bytes Batch::Pack(Color color) {
@@ -47,7 +69,9 @@ void Batch::Begin(Vec2 size) {
     background_ = {0, 0, 0, 1};
     used_ = 0;
     runs_.clear();
+    pieces_.clear();
     clips_.clear();
+    masks_.clear();
     visible_ = {0, 0, size.x, size.y};
 }
 
@@ -57,7 +81,7 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, const Rec
 }
 
 void Batch::Add(const TexturePointer& texture, const Corners<Vec2>& corners, const Rect& uv, const Paint& paint) {
-    Vertex* quad = IsVisible(corners) ? Append(texture, 1, paint) : nullptr;
+    Vertex* quad = Append(texture, 1, BoxAround(corners), paint);
     if (!quad) return;
     const Bytes tint = Pack(paint.tint), effects = EffectsOf(paint);
     const float right = uv.x + uv.width, bottom = uv.y + uv.height;
@@ -69,7 +93,7 @@ void Batch::Add(const TexturePointer& texture, const Corners<Vec2>& corners, con
 
 void Batch::Add(const TexturePointer& texture, const Corners<Vec2>& corners, const Corners<Vec2>& uvs,
                 const Corners<Color>& tints, const Paint& paint) {
-    Vertex* quad = IsVisible(corners) ? Append(texture, 1, paint) : nullptr;
+    Vertex* quad = Append(texture, 1, BoxAround(corners), paint);
     if (!quad) return;
     const Bytes effects = EffectsOf(paint);
     for (std::size_t i = 0; i < 4; ++i) quad[i] = {corners[i], uvs[i], Pack(tints[i] * paint.tint), effects};
@@ -78,7 +102,8 @@ void Batch::Add(const TexturePointer& texture, const Corners<Vec2>& corners, con
 void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span<const Vertex> vertices,
                 const Paint& paint) {
     const auto quads = static_cast<int>(vertices.size() / 4);
-    Vertex* to = quads > 0 ? Append(texture, quads, paint) : nullptr;
+    if (quads == 0) return;
+    Vertex* to = Append(texture, quads, BoxAround(CornersOf(toWindow, BoxAround(vertices))), paint);
     if (!to) return;
     const Bytes tint = Pack(paint.tint), effects = EffectsOf(paint);
     const bool tinted = paint.tint != Color();
@@ -96,14 +121,15 @@ void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     const Corners<Vec2> corners = CornersOf(toWindow, area);
     const bool isOpaque = paint.tint.a >= 1 && EffectsOf(paint) == EffectsOf({});
     if (!isOpaque || !CoversAll(corners)) return Add(nullptr, corners, WholeTexture, paint);
-    Begin(size_);
+    used_ = 0;
+    runs_.clear();
+    pieces_.clear();
     background_ = paint.tint;
 }
 
 void Batch::PushClip(const Rect& windowArea) {
     visible_ = Intersect(visible_, windowArea);
     clips_.push_back(visible_);
-    clipChanged_ = true;
 }
 
 void Batch::PushClip(const Affine& toWindow, const Rect& area) {
@@ -114,37 +140,70 @@ void Batch::PopClip() {
     if (clips_.empty()) return;
     clips_.pop_back();
     visible_ = clips_.empty() ? Rect{0, 0, size_.x, size_.y} : clips_.back();
-    clipChanged_ = true;
-}
-
-bool Batch::IsVisible(const Corners<Vec2>& corners) const {
-    const Rect box = BoxAround(corners);
-    return box.x < visible_.x + visible_.width && box.x + box.width > visible_.x &&
-           box.y < visible_.y + visible_.height && box.y + box.height > visible_.y;
 }
 
 // A pixel belongs to a quad when its centre does, which leaves room for rounding.
 bool Batch::CoversAll(const Corners<Vec2>& corners) const {
     const bool isUpright = corners[0].y == corners[1].y && corners[0].x == corners[3].x;
     const Rect box = BoxAround(corners);
-    return clips_.empty() && isUpright && box.x < 0.5f && box.y < 0.5f && box.x + box.width > size_.x - 0.5f &&
+    const bool isCut = !clips_.empty() || (!masks_.empty() && masks_.back());
+    return !isCut && isUpright && box.x < 0.5f && box.y < 0.5f && box.x + box.width > size_.x - 0.5f &&
            box.y + box.height > size_.y - 0.5f;
 }
 
-Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Paint& paint) {
-    if (paint.tint.a <= 0 || (texture && texture->IsEmpty())) return nullptr;
-    if (runs_.empty() || clipChanged_ || runs_.back().texture != texture) {
-        runs_.push_back({texture, clips_.empty() ? std::nullopt : std::optional(visible_), QuadCount()});
-        clipChanged_ = false;
+bool Batch::MayOverlap(const Run& run, const Rect& bounds) const {
+    if (!Overlap(run.bounds, bounds)) return false;
+    int tested = 0;
+    for (int piece = run.lastPiece; piece >= 0; piece = pieces_[piece].previous) {
+        if (++tested > MostPiecesTested || Overlap(pieces_[piece].bounds, bounds)) return true;
     }
-    Run& run = runs_.back();
+    return false;
+}
+
+Batch::Run& Batch::RunFor(const TexturePointer& texture, const Rect& bounds) {
+    const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(visible_);
+    const Mask* const mask = masks_.empty() ? nullptr : masks_.back().get();
+    int passes = joinsEarlierRuns_ ? MostRunsPassed : 0;
+    for (auto run = runs_.rbegin(); run != runs_.rend(); ++run) {
+        if (run->texture == texture && run->clip == clip && run->mask.get() == mask) return *run;
+        if (passes-- == 0 || MayOverlap(*run, bounds)) break;
+    }
+    return runs_.emplace_back(
+        Run{.texture = texture, .clip = clip, .mask = mask ? masks_.back() : nullptr, .bounds = bounds});
+}
+
+Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Rect& bounds, const Paint& paint) {
+    if (paint.tint.a <= 0 || !Overlap(bounds, visible_) || (texture && texture->IsEmpty())) return nullptr;
+    Run& run = RunFor(texture, bounds);
     run.quadCount += quads;
     run.hasGrey |= paint.grey > 0;
+    run.bounds = Unite(run.bounds, bounds);
+    if (run.lastPiece >= 0 && run.lastPiece + 1 == std::ssize(pieces_)) {
+        pieces_.back().quadCount += quads;
+        pieces_.back().bounds = Unite(pieces_.back().bounds, bounds);
+    } else {
+        pieces_.push_back({QuadCount(), quads, bounds, run.lastPiece});
+        run.lastPiece = static_cast<int>(pieces_.size()) - 1;
+    }
 
     const std::size_t first = used_;
     used_ += static_cast<std::size_t>(quads) * 4;
     if (used_ > vertices_.size()) vertices_.resize(used_ * 2);
     return &vertices_[first];
+}
+
+std::span<const Batch::Vertex> Batch::VerticesByRun(std::vector<Vertex>& room) const {
+    if (pieces_.size() == runs_.size()) return Vertices();
+    if (room.size() < used_) room.resize(vertices_.size());
+    // From the back, as the pieces of a run are chained that way.
+    Vertex* end = room.data() + used_;
+    for (auto run = runs_.rbegin(); run != runs_.rend(); ++run) {
+        for (int piece = run->lastPiece; piece >= 0; piece = pieces_[piece].previous) {
+            const Vertex* first = vertices_.data() + pieces_[piece].firstQuad * 4;
+            end = std::copy_backward(first, first + pieces_[piece].quadCount * 4, end);
+        }
+    }
+    return {room.data(), used_};
 }
 
 }  // namespace Engine

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Mask.h"
 
 namespace Engine {
 
@@ -42,13 +42,16 @@ public:
         Bytes effects;  ///< flash, brightness (64 = 1), grey, coverage (0 = additive)
     };
 
-    /// Neighbouring quads that go to the driver together.
+    /// Quads that go to the driver together. A quad joins an earlier run of its texture, clip and mask when it overlaps
+    /// nothing in the few runs between, so a row of labels costs no more than one.
     struct Run {
         TexturePointer texture;
         std::optional<Rect> clip;
-        int firstQuad = 0;
+        std::shared_ptr<const Mask> mask;
         int quadCount = 0;
         bool hasGrey = false;
+        Rect bounds;
+        int lastPiece = -1;
     };
 
     static constexpr Rect WholeTexture{0, 0, 1, 1};
@@ -80,28 +83,46 @@ public:
     /// The same for the upright box round a mapped rectangle.
     void PushClip(const Affine& toWindow, const Rect& area);
     void PopClip();
+    /// Until the matching `PopMask` this takes the place of the earlier mask; none lets everything through.
+    void PushMask(std::shared_ptr<const Mask> mask) { masks_.push_back(std::move(mask)); }
+    void PopMask() { masks_.pop_back(); }
 
     /// Quads wholly outside the picture or the clip are not kept.
     int QuadCount() const { return static_cast<int>(used_ / 4); }
+    /// In the order in which they were added.
     std::span<const Vertex> Vertices() const { return {vertices_.data(), used_}; }
     const std::vector<Run>& Runs() const { return runs_; }
+    /// The vertices run after run, as the driver needs them; `room` holds them when they had to be rearranged.
+    std::span<const Vertex> VerticesByRun(std::vector<Vertex>& room) const;
+    /// Off, quads only ever join the last run. The picture is the same.
+    void SetJoinsEarlierRuns(bool joins) { joinsEarlierRuns_ = joins; }
 
     static Bytes Pack(Color color);
 
 private:
-    bool IsVisible(const Corners<Vec2>& corners) const;
+    /// Quads of one run that were added one after the other.
+    struct Piece {
+        int firstQuad = 0, quadCount = 0;
+        Rect bounds;
+        int previous = -1;  ///< of the same run
+    };
+
     bool CoversAll(const Corners<Vec2>& corners) const;
-    /// Room for more quads; `nullptr` when the texture shows nothing.
-    Vertex* Append(const TexturePointer& texture, int quads, const Paint& paint);
+    /// Room for more quads, all within `bounds`; `nullptr` when nothing of them would show.
+    Vertex* Append(const TexturePointer& texture, int quads, const Rect& bounds, const Paint& paint);
+    Run& RunFor(const TexturePointer& texture, const Rect& bounds);
+    bool MayOverlap(const Run& run, const Rect& bounds) const;
 
     Vec2 size_;
     Color background_{0, 0, 0, 1};
     std::vector<Vertex> vertices_;  // only grows; the first `used_` count
     std::size_t used_ = 0;
     std::vector<Run> runs_;
+    std::vector<Piece> pieces_;
     std::vector<Rect> clips_;
+    std::vector<std::shared_ptr<const Mask>> masks_;
     Rect visible_;
-    bool clipChanged_ = false;
+    bool joinsEarlierRuns_ = true;
 };
 
 }  // namespace Engine

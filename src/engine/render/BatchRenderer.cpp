@@ -47,7 +47,14 @@ attribute vec2 position, textureAt;
 attribute vec4 tint, effects;
 varying vec4 uvFlashGrey;
 varying mediump vec4 factor;
+#ifdef MASKED
+uniform vec3 toMaskX, toMaskY;
+varying vec2 inMask;
+#endif
 void main() {
+#ifdef MASKED
+    inMask = vec2(dot(toMaskX, vec3(position, 1.0)), dot(toMaskY, vec3(position, 1.0)));
+#endif
     float flash = effects.x, brightness = effects.y * (255.0 / 64.0), coverage = effects.w;
     factor = vec4(tint.rgb * brightness * (1.0 - flash), coverage) * tint.a;
     uvFlashGrey = vec4(textureAt, flash * tint.a, effects.z);
@@ -83,12 +90,30 @@ vec4 texelAt(fine vec2 uv) {
 vec4 texelAt(fine vec2 uv) { return texture2D(picture, uv); }
 #endif
 
+#ifdef MASKED
+uniform sampler2D maskPicture;
+uniform fine vec4 maskXs, maskYs, maskUs, maskVs;
+uniform float maskReversed;
+varying fine vec2 inMask;
+fine float throughCells(fine float at, fine vec4 from, fine vec4 to) {
+    return to.x + dot(clamp((at - from.xyz) / max(from.yzw - from.xyz, 0.001), 0.0, 1.0), to.yzw - to.xyz);
+}
+float letThrough() {
+    fine vec2 uv = vec2(throughCells(inMask.x, maskXs, maskUs), throughCells(inMask.y, maskYs, maskVs));
+    vec2 inside = step(vec2(maskXs.x, maskYs.x), inMask) - step(vec2(maskXs.w, maskYs.w), inMask);
+    return abs(maskReversed - texture2D(maskPicture, uv).a * inside.x * inside.y);
+}
+#endif
+
 void main() {
     vec4 texel = texelAt(uvFlashGrey.xy);
     vec4 color = texel * factor;
     color.rgb += texel.a * uvFlashGrey.z;
 #ifdef GREY
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), uvFlashGrey.w);
+#endif
+#ifdef MASKED
+    color *= letThrough();
 #endif
     gl_FragColor = color;
 })";
@@ -128,7 +153,7 @@ void SetClip(const std::optional<Rect>& clip, float pictureHeight, bool upsideDo
 
 std::string ShrunkDefinitions() {
     return fmt::format(
-        "#extension GL_OES_standard_derivatives : enable\n#define GREY\n#define SHRUNK\n"
+        "#define GREY\n#define SHRUNK\n"
         "#define ONE_SAMPLE_TEXELS {:f}\n#define WIDEST_SPREAD {:f}",
         OneSampleTexels, WidestSpread);
 }
@@ -170,6 +195,7 @@ BatchRenderer::BatchRenderer()
     : plain_(Link("")),
       grey_(Link("#define GREY")),
       shrunk_(Link(ShrunkDefinitions())),
+      masked_(Link(ShrunkDefinitions() + "\n#define MASKED")),
       white_(Texture::Create({1, 1, {255, 255, 255, 255}})) {
     std::vector<GLushort> indices;
     for (int quad = 0; quad < QuadsPerChunk; ++quad) {
@@ -191,13 +217,14 @@ BatchRenderer::~BatchRenderer() {
     for (const auto& [texture, copy] : copies_) glDeleteTextures(1, &copy.id);
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
-    for (const Program& program : {plain_, grey_, shrunk_}) glDeleteProgram(program.id);
+    for (const Program& program : {plain_, grey_, shrunk_, masked_}) glDeleteProgram(program.id);
 }
 
 BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
     const GLuint id = glCreateProgram();
-    AttachShader(id, GL_VERTEX_SHADER, "", VertexShader);
-    AttachShader(id, GL_FRAGMENT_SHADER, definitions.c_str(), FragmentShader);
+    const std::string derivatives = "#extension GL_OES_standard_derivatives : enable\n";
+    AttachShader(id, GL_VERTEX_SHADER, definitions.c_str(), VertexShader);
+    AttachShader(id, GL_FRAGMENT_SHADER, (derivatives + definitions).c_str(), FragmentShader);
     for (GLuint i = 0; i < std::size(Attributes); ++i) glBindAttribLocation(id, i, Attributes[i].name);
     glLinkProgram(id);
 
@@ -253,29 +280,50 @@ void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
     glClearColor(background.r, background.g, background.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
-    glBufferData(GL_ARRAY_BUFFER, batch.Vertices().size_bytes(), batch.Vertices().data(), GL_STREAM_DRAW);
+    const std::span<const Batch::Vertex> vertices = batch.VerticesByRun(rearranged_);
+    glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
     boundChunk_ = -1;
     const float down = upsideDown ? 1 : -1;
     const Program* inUse = nullptr;
     std::optional<Rect> clip;
+    int end = 0;
     for (const Batch::Run& run : batch.Runs()) {
+        end += run.quadCount;
         const std::shared_ptr<Texture>& texture = run.texture ? run.texture : white_;
         if (!BindTexture(texture)) continue;
         if (run.clip != clip) SetClip(clip = run.clip, size.y, upsideDown);
         const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-        for (int first = run.firstQuad, end = first + run.quadCount; first < end;) {
-            const auto [count, isShrunk] =
-                FirstStretch(batch.Vertices().subspan(first * 4, (end - first) * 4), textureSize);
-            if (const Program* program = isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_; program != inUse) {
+        for (int first = end - run.quadCount; first < end;) {
+            const auto [count, isShrunk] = FirstStretch(vertices.subspan(first * 4, (end - first) * 4), textureSize);
+            const Program* program = run.mask ? &masked_ : isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_;
+            if (program != inUse) {
                 inUse = program;
                 glUseProgram(program->id);
                 glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
             }
-            if (isShrunk) glUniform2f(shrunk_.pictureSize, textureSize.x, textureSize.y);
+            if (isShrunk || run.mask) glUniform2f(program->pictureSize, textureSize.x, textureSize.y);
+            if (run.mask) SetMask(*run.mask);
             DrawQuads(first, count);
             first += count;
         }
     }
+}
+
+void BatchRenderer::SetMask(const Mask& mask) {
+    const auto uniform = [&](const char* name) { return glGetUniformLocation(masked_.id, name); };
+    glActiveTexture(GL_TEXTURE1);
+    const bool hasShape = BindTexture(mask.shape.texture ? mask.shape.texture : white_);
+    glActiveTexture(GL_TEXTURE0);
+    const PictureGrid shape = hasShape ? mask.shape : PictureGrid();
+    const Affine& map = mask.windowToShape;
+    glUniform1i(uniform("maskPicture"), 1);
+    glUniform3f(uniform("toMaskX"), map.xAxis.x, map.yAxis.x, map.origin.x);
+    glUniform3f(uniform("toMaskY"), map.xAxis.y, map.yAxis.y, map.origin.y);
+    glUniform4fv(uniform("maskXs"), 1, shape.xs.data());
+    glUniform4fv(uniform("maskYs"), 1, shape.ys.data());
+    glUniform4fv(uniform("maskUs"), 1, shape.us.data());
+    glUniform4fv(uniform("maskVs"), 1, shape.vs.data());
+    glUniform1f(uniform("maskReversed"), mask.reversed ? 1 : 0);
 }
 
 void BatchRenderer::DrawQuads(int first, int count) {
@@ -311,7 +359,7 @@ bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
     const Pixels* pixels = texture->Read();
     if (!pixels) return false;
     copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data())};
-    if (!texture->editable_) texture->pixels_ = {};
+    if (!texture->keepsPixels_) texture->pixels_ = {};
     return true;
 }
 

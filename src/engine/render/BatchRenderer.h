@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/render/Batch.h"
 
@@ -41,13 +42,16 @@ private:
     static Program Link(const std::string& definitions);
     /// The driver counts rows from the bottom, so a picture that will be read back is drawn upside down.
     void Draw(const Batch& batch, bool upsideDown);
+    /// Readies the program for masks, which must be in use.
+    void SetMask(const Mask& mask);
     void DrawQuads(int first, int count);
     bool BindTexture(const std::shared_ptr<Texture>& texture);
     void FreeUnusedTextures();
 
-    Program plain_, grey_, shrunk_;  // each can do all that those before it can, and is slower
+    Program plain_, grey_, shrunk_, masked_;  // each can do all that those before it can, and is slower
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
     int boundChunk_ = -1;
+    std::vector<Batch::Vertex> rearranged_;
     std::shared_ptr<Texture> white_;
     std::unordered_map<const Texture*, Copy> copies_;
 };

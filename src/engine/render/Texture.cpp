@@ -23,7 +23,7 @@ std::shared_ptr<Texture> Texture::CreateDeferred(int width, int height, Source s
 
 std::shared_ptr<Texture> Texture::CreateEditable(Pixels pixels) {
     auto texture = Create(std::move(pixels));
-    texture->editable_ = true;
+    texture->editable_ = texture->keepsPixels_ = true;
     return texture;
 }
 
@@ -34,8 +34,8 @@ void Texture::Clear() {
 }
 
 const Pixels* Texture::Read() {
-    if (const Source source = std::exchange(source_, nullptr)) {
-        std::optional<Pixels> pixels = source();
+    if (source_ && pixels_.bytes.empty()) {
+        std::optional<Pixels> pixels = source_();
         if (pixels && pixels->width == width_ && pixels->height == height_) {
             pixels_ = std::move(*pixels);
         } else {
@@ -43,6 +43,11 @@ const Pixels* Texture::Read() {
         }
     }
     return pixels_.bytes.empty() ? nullptr : &pixels_;
+}
+
+const Pixels* Texture::ReadAndKeep() {
+    keepsPixels_ = true;
+    return Read();
 }
 
 Pixels& Texture::EditRows(int first, int count) {

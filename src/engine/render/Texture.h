@@ -24,7 +24,7 @@ public:
     /// The same, but `source` is only asked at the first drawing, so a run without pictures never decodes it. When it
     /// answers none or another size, the texture is empty from then on.
     static std::shared_ptr<Texture> CreateDeferred(int width, int height, Source source);
-    /// Keeps its pixels, so that they can be read and changed: glyph pages, video frames, masks that take touches.
+    /// Keeps its pixels, so that they can be read and changed: glyph pages, video frames.
     static std::shared_ptr<Texture> CreateEditable(Pixels pixels);
 
     int Width() const { return width_; }
@@ -39,8 +39,11 @@ public:
     void Clear();
     bool IsEmpty() const { return empty_; }
 
-    /// Asks the source if need be. `nullptr` when the texture is empty or only the driver has the pixels.
+    /// Asks the source if need be, also after the driver has taken the pixels. `nullptr` when the texture is empty, or
+    /// has no source and only the driver has them.
     const Pixels* Read();
+    /// The same, and from now on they stay in memory.
+    const Pixels* ReadAndKeep();
     /// The pixels of an editable texture, for changing the given rows.
     Pixels& EditRows(int first, int count);
 
@@ -51,7 +54,7 @@ private:
 
     int width_, height_;
     bool empty_;
-    bool editable_ = false;
+    bool editable_ = false, keepsPixels_ = false;
     Pixels pixels_;
     Source source_;
     int changedFrom_ = 0, changedTo_ = 0;  // rows that the driver has not seen yet

@@ -58,8 +58,8 @@ void Button::OnHoverChanged(bool hovered) {
     ShowState();
 }
 
-void Button::OnClicked() {
-    Toolkit::Instance().PlaySound(sound_);
+void Button::OnClicked(const TouchContext& context) {
+    if (context.finger != TouchContext::NoFinger) Toolkit::Instance().PlaySound(sound_);
     const bool selected = mode_ == Mode::Plain ? selected_ : mode_ == Mode::Choice || !selected_;
     if (selected == selected_) return;
     SetSelected(selected);

@@ -37,12 +37,12 @@ public:
 
 protected:
     void OnBuilt() override;
+    void OnClicked(const TouchContext& context) override;
 
 private:
     void OnPressChanged(bool pressed) override;
     void OnHoverChanged(bool hovered) override;
     void OnGreyedChanged() override { ShowState(); }
-    void OnClicked() override;
     void Restyle(Painting& painting) const override;
     const std::string& ShownTitle() const override;
     void FollowController();

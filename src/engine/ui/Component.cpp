@@ -4,6 +4,8 @@
 
 #include "engine/base/Console.h"
 #include "engine/render/Batch.h"
+#include "engine/ui/Scroller.h"
+#include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
 namespace {
@@ -15,6 +17,12 @@ Ref<T> FindNamed(const std::vector<Own<T>>& list, std::string_view name) {
 }
 
 }  // namespace
+
+Component::Component() = default;
+
+Component::~Component() {
+    DestroyNow();
+}
 
 void Component::AddChild(const Ref<Widget>& child) {
     if (!child || child->IsDisposed() || IsDisposed()) return;
@@ -34,6 +42,7 @@ void Component::Insert(Widget& child, int index) {
     const auto peers = std::ranges::equal_range(children_, child.sortingOrder_, {}, &Widget::sortingOrder_);
     const auto wanted = children_.begin() + std::clamp(index, 0, ChildCount());
     children_.insert(std::clamp(wanted, peers.begin(), peers.end()), &child);
+    OnChildrenChanged();
 }
 
 void Component::RemoveChild(const Ref<Widget>& child) {
@@ -70,11 +79,35 @@ Ref<Transition> Component::GetTransition(std::string_view name) const {
     return FindNamed(transitions_, name);
 }
 
+Ref<Scroller> Component::GetScroller() const {
+    return scroller_;
+}
+
+void Component::SetPadding(Vec2 padding) {
+    padding_ = padding;
+    RequestLayout();
+}
+
+Vec2 Component::Extent() {
+    Vec2 extent;
+    for (const Widget* child : children_) {
+        if (!child->IsShownInParent()) continue;
+        const Rect box = child->Box();
+        extent = {std::max(extent.x, box.x + box.width), std::max(extent.y, box.y + box.height)};
+    }
+    return extent + padding_;
+}
+
+void Component::RequestLayout() {
+    if (!IsDisposed() && !std::exchange(awaitsLayout_, true)) Toolkit::Instance().AwaitLayout(*this);
+}
+
 void Component::OnDestroying() {
     // First, so that the handlers of a window still find its children.
     RemoveFromParent();
     transitions_.clear();
     controllers_.clear();
+    scroller_.Reset();
     while (!children_.empty()) {
         Widget& child = *children_.back();
         if (!child.outlivesParent) child.Dispose();
@@ -83,16 +116,33 @@ void Component::OnDestroying() {
     Widget::OnDestroying();
 }
 
+bool Component::MaskLetsThrough(Vec2 local) const {
+    const Affine map = mask_->ToParent();
+    const bool hasShape = mask_->IsShownInParent() && map.Determinant() != 0;
+    return (hasShape && mask_->Shape().AlphaAt(map.Inverse().Apply(local)) >= 0.5f) != maskReversed_;
+}
+
 void Component::Paint(const Painting& painting) const {
+    const Widget* const mask = IsMasked() ? mask_.Get() : nullptr;
+    if (mask) {
+        const Affine map = painting.toGlobal * mask->ToParent();
+        const bool hasShape = mask->IsShownInParent() && map.Determinant() != 0;
+        painting.batch.PushMask(std::make_shared<Mask>(hasShape ? Mask{mask->Shape(), map.Inverse(), maskReversed_}
+                                                                : Mask{.reversed = maskReversed_}));
+    }
     if (clips_) painting.batch.PushClip(painting.toGlobal, {0, 0, Width(), Height()});
-    for (const Widget* child : children_) child->Draw(painting);
+    for (const Widget* child : children_) {
+        if (child != mask) child->Draw(painting);
+    }
+    if (mask) painting.batch.PopMask();
     if (clips_) painting.batch.PopClip();
 }
 
 Widget* Component::HitInside(Vec2 local) {
     const bool inBox = Widget::HitInside(local);
-    if (clips_ && !inBox) return nullptr;
+    if ((clips_ && !inBox) || (IsMasked() && !MaskLetsThrough(local))) return nullptr;
     for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
+        if (*child == mask_.Get()) continue;
         if (Widget* hit = (*child)->Hit(local)) return hit;
     }
     return solid_ && inBox ? this : nullptr;

@@ -26,7 +26,7 @@ private:
     Ref<SceneObject> object_;
 };
 
-/// White discs with a smooth edge, by radius in window pixels.
+/// White discs with a smooth edge, by radius in window pixels. They keep their pixels, as any may become a mask.
 class Discs {
 public:
     static constexpr int LargestRadius = 256;
@@ -42,12 +42,19 @@ public:
                 std::fill_n(pixels.At(x, y), 4, static_cast<std::uint8_t>(cover * 255));
             }
         }
-        return disc = Texture::Create(std::move(pixels));
+        return disc = Texture::CreateEditable(std::move(pixels));
     }
 
 private:
     std::map<int, std::shared_ptr<Texture>> discs_;
 };
+
+SlicedPicture RoundedBox(Vec2 size, float wantedRadius) {
+    const float radius = std::min({wantedRadius, size.x / 2, size.y / 2});
+    const float onScreen = std::clamp(radius * Root::Instance().ContentScale(), 1.0f, float{Discs::LargestRadius});
+    return {{.texture = PerRun<Discs>().Of(static_cast<int>(onScreen)), .size = {2 * radius, 2 * radius}},
+            {radius, radius, radius, radius}};
+}
 
 }  // namespace
 
@@ -101,14 +108,12 @@ void Graph::OnDestroying() {
 void Graph::Paint(const Painting& painting) const {
     if (color_.a <= 0) return;
     const Rect area{0, 0, Width(), Height()};
-    const float radius = std::min({radius_, Width() / 2, Height() / 2});
-    if (!(radius > 0)) return painting.batch.Fill(painting.toGlobal, area, painting.With(color_));
+    if (!(radius_ > 0)) return painting.batch.Fill(painting.toGlobal, area, painting.With(color_));
+    RoundedBox(Size(), radius_).Paint(painting, area, color_);
+}
 
-    const float onScreen = std::clamp(radius * Root::Instance().ContentScale(), 1.0f, float{Discs::LargestRadius});
-    const SlicedPicture disc{
-        {.texture = PerRun<Discs>().Of(static_cast<int>(onScreen)), .size = {2 * radius, 2 * radius}},
-        {radius, radius, radius, radius}};
-    disc.Paint(painting, area, color_);
+PictureGrid Graph::Shape() const {
+    return radius_ > 0 ? RoundedBox(Size(), radius_).GridOver({0, 0, Width(), Height()}) : Widget::Shape();
 }
 
 }  // namespace Engine::UI

@@ -44,6 +44,7 @@ public:
 private:
     void OnDestroying() override;
     void Paint(const Painting& painting) const override;
+    PictureGrid Shape() const override;
 
     Color color_{1, 1, 1, 0};
     float radius_ = 0;

@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 
 #include "engine/base/Console.h"
+#include "engine/render/Mask.h"
 #include "engine/ui/Packages.h"
 
 namespace Engine::UI {
@@ -14,6 +15,10 @@ void Image::SetAddress(std::string address) {
 
 void Image::Paint(const Painting& painting) const {
     picture_.Paint(painting, {0, 0, Width(), Height()}, color_);
+}
+
+PictureGrid Image::Shape() const {
+    return picture_.GridOver({0, 0, Width(), Height()});
 }
 
 }  // namespace Engine::UI

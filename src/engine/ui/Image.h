@@ -20,6 +20,7 @@ public:
 
 private:
     void Paint(const Painting& painting) const override;
+    PictureGrid Shape() const override;
 
     std::string address_;
     SlicedPicture picture_;

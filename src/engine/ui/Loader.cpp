@@ -96,4 +96,8 @@ void Loader::Paint(const Painting& painting) const {
     if (cuts) painting.batch.PopClip();
 }
 
+PictureGrid Loader::Shape() const {
+    return object_ ? Widget::Shape() : picture_.GridOver(ContentArea());
+}
+
 }  // namespace Engine::UI

@@ -52,6 +52,7 @@ public:
 private:
     void OnResized() override { PlaceObject(); }
     void Paint(const Painting& painting) const override;
+    PictureGrid Shape() const override;
     void PlaceObject();
 
     std::string address_;

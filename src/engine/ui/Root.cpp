@@ -22,6 +22,13 @@ Root& Root::Instance() {
     return Toolkit::Instance().GetRoot();
 }
 
+Rect Root::SafeArea() const {
+    const Rect safe = Screen::SafeArea();
+    const Vec2 corner = ScreenToGlobal({safe.x, safe.y + safe.height}) / contentScale_;
+    const Vec2 size = Size() - (Screen::Size() - safe.Size()) / contentScale_;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 Ref<Window> Root::TopModalWindow() const {
     for (auto child = children_.rbegin(); child != children_.rend(); ++child) {
         auto* window = dynamic_cast<Window*>(*child);

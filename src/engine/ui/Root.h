@@ -19,6 +19,9 @@ public:
     /// Window pixels for each UI pixel.
     float ContentScale() const { return contentScale_; }
 
+    /// What no notch or system bar covers, in the root's space.
+    Rect SafeArea() const;
+
     /// Black at 70 % unless set. The layer is no child of the root: it is drawn and touched at its place.
     void SetModalColor(Color color) { modalColor_ = color; }
     /// The window right above the modal layer; none when there is no layer.

@@ -21,13 +21,8 @@ SlicedPicture SlicedPicture::Of(const Picture& picture) {
     return {picture.Region(), sprite ? sprite->Slices() : Borders()};
 }
 
-void SlicedPicture::Paint(const Painting& painting, const Rect& area, Color color) const {
-    if (!region.texture || area.width <= 0 || area.height <= 0) return;
-    const Engine::Paint paint = painting.With(color);
-    if (borders.IsNone() || area.Size() == region.size) {
-        return painting.batch.Add(region.texture, painting.toGlobal, area, region.uv, paint);
-    }
-
+PictureGrid SlicedPicture::GridOver(const Rect& area) const {
+    if (!region.texture || area.width <= 0 || area.height <= 0) return {};
     // An axis without borders is scaled as a whole, and the borders of the other go with it, so round ends stay round.
     const Vec2 both{borders.left + borders.right, borders.top + borders.bottom};
     float scale = both.y == 0 ? area.height / region.size.y : both.x == 0 ? area.width / region.size.x : 1;
@@ -36,11 +31,20 @@ void SlicedPicture::Paint(const Painting& painting, const Rect& area, Color colo
 
     const Rect& uv = region.uv;
     const Vec2 toUv{uv.width / region.size.x, uv.height / region.size.y};
-    const auto xs = Cuts(area.x, area.width, borders.left * scale, borders.right * scale);
-    const auto ys = Cuts(area.y, area.height, borders.top * scale, borders.bottom * scale);
-    const auto us = Cuts(uv.x, uv.width, borders.left * toUv.x, borders.right * toUv.x);
-    const auto vs = Cuts(uv.y, uv.height, borders.top * toUv.y, borders.bottom * toUv.y);
+    return {region.texture, Cuts(area.x, area.width, borders.left * scale, borders.right * scale),
+            Cuts(area.y, area.height, borders.top * scale, borders.bottom * scale),
+            Cuts(uv.x, uv.width, borders.left * toUv.x, borders.right * toUv.x),
+            Cuts(uv.y, uv.height, borders.top * toUv.y, borders.bottom * toUv.y)};
+}
 
+void SlicedPicture::Paint(const Painting& painting, const Rect& area, Color color) const {
+    if (!region.texture || area.width <= 0 || area.height <= 0) return;
+    const Engine::Paint paint = painting.With(color);
+    if (borders.IsNone() || area.Size() == region.size) {
+        return painting.batch.Add(region.texture, painting.toGlobal, area, region.uv, paint);
+    }
+
+    const auto [texture, xs, ys, us, vs] = GridOver(area);
     // Neighbouring cells share their corners exactly, so no seam shows at any scale.
     std::array<std::array<Vec2, 4>, 4> points;
     for (int row = 0; row < 4; ++row) {
@@ -49,7 +53,7 @@ void SlicedPicture::Paint(const Painting& painting, const Rect& area, Color colo
     for (int r = 0; r < 3; ++r) {
         for (int c = 0; c < 3; ++c) {
             if (ys[r + 1] <= ys[r] || xs[c + 1] <= xs[c]) continue;
-            painting.batch.Add(region.texture, {points[r][c], points[r][c + 1], points[r + 1][c + 1], points[r + 1][c]},
+            painting.batch.Add(texture, {points[r][c], points[r][c + 1], points[r + 1][c + 1], points[r + 1][c]},
                                {us[c], vs[r], us[c + 1] - us[c], vs[r + 1] - vs[r]}, paint);
         }
     }

@@ -2,6 +2,10 @@
 
 #include "engine/assets/Sprite.h"
 
+namespace Engine {
+struct PictureGrid;
+}
+
 namespace Engine::UI {
 
 struct Painting;
@@ -12,6 +16,8 @@ struct SlicedPicture {
 
     /// Fills the area. The borders keep their size, or shrink together when the area is too small for them.
     void Paint(const Painting& painting, const Rect& area, Color color) const;
+    /// The cells that `Paint` fills; all empty without a picture.
+    PictureGrid GridOver(const Rect& area) const;
 
     PictureRegion region;
     Borders borders;

@@ -3,8 +3,24 @@
 namespace Engine::UI {
 
 void Text::SetText(std::string_view text) {
-    layout_.SetText(text);
+    unfilled_ = text;
     CancelTyping();
+    FillInVariables();
+}
+
+void Text::SetVariables(TextVariables variables) {
+    variables_ = std::move(variables);
+    FillInVariables();
+}
+
+void Text::SetVariable(const std::string& key, std::string value) {
+    if (!variables_) variables_.emplace();
+    (*variables_)[key] = std::move(value);
+    FillInVariables();
+}
+
+void Text::FillInVariables() {
+    layout_.SetText(variables_ ? FillVariables(unfilled_, *variables_, Style().markup) : unfilled_);
     FollowText();
 }
 
@@ -15,7 +31,7 @@ void Text::SetAuthoredText(std::string text) {
 
 void Text::SetStyle(const TextStyle& style) {
     layout_.SetStyle(style);
-    FollowText();
+    FillInVariables();  // values are written differently with markup
 }
 
 void Text::OnResized() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/text/Format.h"
@@ -11,6 +12,7 @@ namespace Engine::UI {
 /// A text in a box. Where its style lets the box follow the text, the new size is there when a setter returns.
 class Text final : public Widget {
 public:
+    /// With its variables filled in.
     const std::string& GetText() const { return layout_.Text(); }
     /// Ends typing.
     void SetText(std::string_view text);
@@ -22,6 +24,11 @@ public:
     void Format(const Args&... args) {
         SetText(Engine::Format(authored_, args...));
     }
+    /// From now on each {key=default} in its texts shows the key's value, else the default. Markup in a value has no
+    /// effect.
+    void SetVariables(TextVariables variables);
+    /// The same for one; the others stay.
+    void SetVariable(const std::string& key, std::string value);
 
     const TextStyle& Style() const { return layout_.Style(); }
     void SetStyle(const TextStyle& style);
@@ -55,9 +62,11 @@ private:
     void OnResized() override;
     void Paint(const Painting& painting) const override;
     void FollowText();
+    void FillInVariables();
 
     TextLayout layout_;
-    std::string authored_;
+    std::string authored_, unfilled_;
+    std::optional<TextVariables> variables_;
 };
 
 }  // namespace Engine::UI

@@ -55,12 +55,13 @@ void Toolkit::FitToScreen() {
 
     std::vector<Ref<Widget>> following;
     for (const auto& [serial, widget] : widgets_) {
-        if (widget->fullSize_ || widget->centred_) following.emplace_back(widget);
+        if (widget->fullSize_ || widget->centred_ || widget->inSafeArea_) following.emplace_back(widget);
     }
     for (const Ref<Widget>& widget : following) {
         if (!widget) continue;
         if (widget->centred_) widget->SetPosition(widget->Position() + (root_->Size() - before) / 2);
         if (widget->fullSize_) widget->SetSize(root_->Size());
+        if (widget->inSafeArea_) widget->KeepInSafeArea();
     }
 }
 
@@ -71,6 +72,19 @@ void Toolkit::RouteTouches() {
 void Toolkit::Step() {
     if (Toolkit* toolkit = FindPerRun<Toolkit>()) toolkit->StepTransitions();
     Timers::Step();
+}
+
+void Toolkit::LayOut() {
+    // The rows that a layout makes may hold lists of their own. One that never comes to rest goes on next frame.
+    constexpr int MostPasses = 8;
+    Toolkit* toolkit = FindPerRun<Toolkit>();
+    for (int pass = 0; toolkit && pass < MostPasses; ++pass) {
+        for (const Ref<Component>& component : std::exchange(toolkit->awaitingLayout_, {})) {
+            if (!component) continue;
+            component->awaitsLayout_ = false;
+            Guard([&] { component->OnLayout(); });
+        }
+    }
 }
 
 std::int64_t Toolkit::Schedule(Transition& transition) {

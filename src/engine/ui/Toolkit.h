@@ -21,6 +21,8 @@ public:
     static void RouteTouches();
     /// Step 5, after the tweens: transitions, then timers.
     static void Step();
+    /// Step 7, after the components: what has asked for a layout gets it.
+    static void LayOut();
     /// All objects with their state, for the state dump.
     static void Dump(std::string& out);
     static int WidgetCount();
@@ -31,6 +33,7 @@ public:
     void Release(const Widget& widget);
     /// Answers the number of the play.
     std::int64_t Schedule(Transition& transition);
+    void AwaitLayout(Component& component) { awaitingLayout_.emplace_back(&component); }
     void PlaySound(const std::string& sound) const;
 
     Delegate<Window&> beforeShow, beforeHide;
@@ -54,6 +57,7 @@ private:
     Ref<Root> root_;
     TouchRouter touches_;
     std::vector<Playing> playing_;
+    std::vector<Ref<Component>> awaitingLayout_;
     Scope scope_;
 };
 

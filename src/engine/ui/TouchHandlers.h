@@ -9,10 +9,18 @@ class Widget;
 
 /// What a touch handler is told.
 struct TouchContext {
+    /// The finger of a click from code.
+    static constexpr int NoFinger = -1;
+
     int finger = 0;
     Vec2 position;        ///< global
     Ref<Widget> hit;      ///< what lies under the finger
     Ref<Widget> handled;  ///< whose handler is running: the object hit or one of its parents
+
+    /// For a begin handler: the moves and the end come to `handled` wherever the finger is, and no list scrolls.
+    void Capture() const;
+    /// This touch presses nothing any more and ends without a click.
+    void CancelClick() const;
 };
 
 /// The handlers of one kind of touch on one object. A handler takes the context or nothing, and equal ones are kept

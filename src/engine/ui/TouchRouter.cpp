@@ -97,7 +97,7 @@ void TouchRouter::Click(const Chain& chain, TouchContext context) {
     for (const Ref<Widget>& widget : chain) {
         if (!TakesTouches(widget) || !widget->IsEnabled()) continue;
         context.handled = widget;
-        Guard([&] { widget->OnClicked(); });
+        Guard([&] { widget->OnClicked(context); });
         if (widget) widget->click_.Call(context);
     }
 }

@@ -49,7 +49,9 @@ Ref<Component> Widget::Parent() const {
 
 void Widget::RemoveFromParent() {
     if (!parent_) return;
-    std::erase(std::exchange(parent_, nullptr)->children_, this);
+    Component& parent = *std::exchange(parent_, nullptr);
+    std::erase(parent.children_, this);
+    parent.OnChildrenChanged();
     if (node_ && !IsDisposed()) node_->SetParent(nullptr, Keep::Local);
     if (std::exchange(group_, nullptr)) OnShownChanged();
     OnLeftParent();
@@ -99,8 +101,19 @@ void Widget::SetPivot(Vec2 pivot, bool isAnchor) {
 }
 
 void Widget::MakeFullSize() {
+    if (inSafeArea_) return KeepInSafeArea();
     SetSize(Root::Instance().Size());
     fullSize_ = true;
+}
+
+void Widget::KeepInSafeArea() {
+    const Rect area = Root::Instance().SafeArea();
+    const Vec2 position = area.Position() + AnchorPoint() * area.Size();
+    inSafeArea_ = true;
+    fullSize_ = false;
+    relations_.moved_ += position - position_;
+    relations_.resized_ += area.Size() - size_;
+    Reshape(position, area.Size());
 }
 
 void Widget::CentreOnRoot() {
@@ -118,6 +131,7 @@ void Widget::HideByPage(bool hide) {
 }
 
 void Widget::OnShownChanged() {
+    if (parent_) parent_->OnChildrenChanged();
     if (node_) node_->SetActive(IsShownInParent());
 }
 
@@ -142,6 +156,7 @@ Affine Widget::ToParent() const {
     const Vec2 pivot = pivot_ * size_;
     Affine map = Affine::Placement({}, rotation_, {mirrored_ ? -scale_.x : scale_.x, scale_.y});
     map.origin = (pivotIsAnchor_ ? position_ : position_ + pivot) - map.ApplyToDirection(pivot);
+    if (parent_) map.origin -= parent_->scrolled_;
     return map;
 }
 
@@ -179,8 +194,14 @@ void Widget::Draw(const Painting& parent) const {
 void Widget::DrawNodeContent(const Painting& painting) const {
     const SceneObject* node = node_.Get();
     if (node && std::ranges::any_of(node->OwnedChildren(), [](const auto& child) { return !child->Host(); })) {
+        painting.batch.PushMask(nullptr);
         DrawBelowNode(painting.batch, *node, painting.toGlobal * FlipY, painting.alpha);
+        painting.batch.PopMask();
     }
+}
+
+PictureGrid Widget::Shape() const {
+    return {.xs = {0, 0, size_.x, size_.x}, .ys = {0, 0, size_.y, size_.y}};
 }
 
 Widget* Widget::Hit(Vec2 inParent) {

@@ -11,6 +11,7 @@
 namespace Engine {
 class Batch;
 struct Paint;
+struct PictureGrid;
 }  // namespace Engine
 
 namespace Engine::UI {
@@ -90,6 +91,8 @@ public:
     /// Takes the size of the root, now and whenever the window changes, until it is given another size.
     void MakeFullSize();
     bool IsFullSize() const { return fullSize_; }
+    /// The same for the place and size of the screen's safe area; its parent must begin at the root's corner.
+    void KeepInSafeArea();
     /// Moves to the middle of the root, and follows when the window's or its own size changes.
     void CentreOnRoot();
     Relations& GetRelations() { return relations_; }
@@ -115,6 +118,9 @@ public:
     TouchHandlers& OnTouchMove() { return touchMove_; }
     TouchHandlers& OnTouchEnd() { return touchEnd_; }
     TouchHandlers& OnClick() { return click_; }
+    /// Changes the selection and runs the handlers as a click on its middle would, but makes no sound. It need not be
+    /// on screen.
+    void Click();
 
     // Spaces. Local points count from the top left corner of the box, global ones are window pixels with y down.
 
@@ -150,11 +156,14 @@ protected:
     /// The object or the part of it under a point of its own space.
     virtual Widget* HitInside(Vec2 local);
 
+    /// What it is as a mask, in its own space: its box, unless it has a shape or a picture.
+    virtual PictureGrid Shape() const;
+
     /// A finger went down on it or inside it, or the last one was lifted.
     virtual void OnPressChanged(bool /*pressed*/) {}
     virtual void OnHoverChanged(bool /*hovered*/) {}
     /// Runs before the click handlers.
-    virtual void OnClicked() {}
+    virtual void OnClicked(const TouchContext&) {}
 
     /// Not hidden by its own flag, a page or its group.
     bool IsShownInParent() const;
@@ -166,8 +175,10 @@ private:
     friend class Component;
     friend class Controller;
     friend class Group;
+    friend class List;
     friend class Relations;
     friend class Root;
+    friend class SceneView;
     friend class Toolkit;
     friend class TouchRouter;
     friend class Window;
@@ -192,7 +203,7 @@ private:
     int sortingOrder_ = 0;
     int hidingPages_ = 0;
     bool visible_ = true, touchable_ = true, greyed_ = false, mirrored_ = false;
-    bool pivotIsAnchor_ = false, fullSize_ = false, centred_ = false;
+    bool pivotIsAnchor_ = false, fullSize_ = false, centred_ = false, inSafeArea_ = false;
     std::string name_, kindName_;
     Relations relations_{*this};
     TouchHandlers touchBegin_, touchMove_, touchEnd_, click_;

@@ -32,6 +32,10 @@ void TouchUp(Vec2 point);
 void Tap(Vec2 point);
 void Drag(Vec2 from, Vec2 to, double seconds = 0.2);
 void PressBack();
+/// With the mouse over the point; positive notches turn away from the player, which scrolls towards the start.
+void Wheel(Vec2 point, float notches);
+/// Into the text input that has the focus; "\b" is the backspace key and "\n" is Enter.
+void Type(std::string_view text);
 
 /// The topmost UI object on screen with this name, or none. "frame/closeButton" asks for one somewhere below another.
 Ref<UI::Widget> Find(std::string_view path);

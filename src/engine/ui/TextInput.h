@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/ui/Component.h"
+
+namespace Engine {
+struct Keystroke;
+}
+
+namespace Engine::UI {
+
+class Text;
+
+/// A field that the player types in, also through the system's input method or on-screen keyboard. A click gives it the
+/// focus, a touch elsewhere takes it away. Its child "field" holds the texts "text" and "prompt"; markup is never read.
+class TextInput final : public Component {
+public:
+    TextInput() { SetSolid(true); }
+    ~TextInput() override { DestroyNow(); }
+
+    /// Without what the input method is still composing.
+    std::string GetText() const;
+    /// The limit holds for this too.
+    void SetText(std::string_view text);
+    /// Shown while it is empty.
+    std::string Prompt() const;
+    void SetPrompt(std::string_view prompt);
+    /// In characters.
+    int MaxLength() const { return maxLength_; }
+    void SetMaxLength(int characters);
+    /// Lines wrap and Enter begins a new one; otherwise Enter ends the typing.
+    void SetMultiline(bool multiline);
+
+    bool HasFocus() const;
+    void Focus();
+    void DropFocus();
+    HandlerList<>& OnFocus() { return focused_; }
+
+private:
+    friend class Toolkit;
+
+    void OnBuilt() override;
+    void OnDestroying() override;
+    void OnLayout() override { Show(); }
+    void OnResized() override { RequestLayout(); }
+    void OnClicked(const TouchContext& context) override;
+    void Paint(const Painting& painting) const override;
+
+    /// Each frame while it has the focus.
+    void TakeTyping();
+    void Apply(const Keystroke& stroke);
+    void Insert(std::string_view text);
+    void Show();
+    /// In the space of the text.
+    Rect CaretAt(std::size_t character) const;
+    std::size_t CharacterNear(Vec2 point) const;
+
+    Ref<Component> field_;
+    Ref<Text> shown_, prompt_;
+    std::u32string text_, composing_;
+    std::size_t caret_ = 0;
+    int maxLength_ = 1000;
+    bool multiline_ = false;
+    std::int64_t blinkStart_ = 0;
+    HandlerList<> focused_;
+};
+
+}  // namespace Engine::UI
