@@ -61,13 +61,15 @@ void PlotEasing(UI::Component& plot, Ease ease) {
     TweenY(fruit, 0, 2).WithEase(ease).WithLoops(ForEver);
 }
 
-const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and typing", [] {
-    ShowPanel("Texts");
-    const auto line = Play::Find("story").As<Label>()->TitleText();
-    line->StartTyping();
-    Timers::Every(Play::IsEnglish() ? 0.025 : 0.05, Bind(line, &Text::TypeNext));
-    Play::Wait(1.1);
-});
+const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and typing",
+                  [] {
+                      ShowPanel("Texts");
+                      const auto line = Play::Find("story").As<Label>()->TitleText();
+                      line->StartTyping();
+                      Timers::Every(Play::IsEnglish() ? 0.025 : 0.05, Bind(line, &Text::TypeNext));
+                      Play::Wait(1.1);
+                  },
+                  {"tooLong", "scripts"});
 
 const Place buttons("gallery-buttons", "the kit's buttons in all their states", [] {
     ShowPanel("Buttons");

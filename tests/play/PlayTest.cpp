@@ -1,7 +1,9 @@
 #include "support/driver/Play.h"
 
 #include "engine/ui/Root.h"
+#include "engine/ui/Text.h"
 #include "support/EngineTest.h"
+#include "support/driver/TextFaults.h"
 
 namespace Engine {
 namespace {
@@ -36,6 +38,37 @@ TEST_F(Player, PressesOnlyWhatAFingerCouldReach) {
     cover->Dispose();
     button->SetVisible(false);
     EXPECT_THROW(Play::WaitFor("shop/buy", 1), std::runtime_error);
+}
+
+TEST_F(Player, SeesWhatIsWrongWithAText) {
+    const auto frame = Add<UI::Component>(&UI::Root::Instance(), "frame", {1850, 200});
+    const auto text = Add<UI::Text>(frame, "text", {});
+    const struct {
+        const char* text;
+        TextFit fit;
+        float x;
+        bool clips;
+        std::string fault;
+    } cases[] = {
+        {"Fine", TextFit::Wrap, -100, false, ""},
+        {"one two three four", TextFit::Wrap, -100, false, "leaves its box"},
+        {"Marvellous", TextFit::Shrink, -100, false, "is shrunk below 80 %"},
+        {"Fine", TextFit::Wrap, 30, false, "leaves the screen"},
+        {"Fine", TextFit::Wrap, -30, true, "is cut off"},
+        {"{0}", TextFit::Wrap, -100, true, ""},
+        {"{0}", TextFit::Wrap, -100, false, "shows a placeholder"},
+        {"\U0001F984", TextFit::Wrap, -100, false, "lacks a glyph"},
+        {"好", TextFit::Wrap, -100, false, "holds Chinese"},
+    };
+    for (const auto& [words, fit, x, clips, fault] : cases) {
+        text->SetText(words);
+        text->SetFit(fit);
+        text->SetX(x);
+        frame->SetClips(clips);
+        std::string found;
+        for (const std::string& line : TextFaults()) found += line.substr(line.rfind("\" ") + 2);
+        EXPECT_EQ(found, fault) << words;
+    }
 }
 
 }  // namespace

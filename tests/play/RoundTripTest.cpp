@@ -1,19 +1,12 @@
-#include <map>
-
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
-#include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
 #include "engine/app/App.h"
 #include "engine/app/Lifecycle.h"
-#include "engine/audio/SoundSource.h"
-#include "engine/scene/SceneTree.h"
 #include "engine/scene/Scenes.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/Toolkit.h"
-#include "engine/ui/format/Library.h"
 #include "match/MatchInput.h"
 #include "support/EngineTest.h"
+#include "support/driver/Census.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 
@@ -25,29 +18,6 @@ constexpr auto ToMatch = GameEventType::SwitchScene_SwitchToMatchScene;
 constexpr auto ToLogin = GameEventType::SwitchScene_SwitchToLoginScene;
 
 using Lines = std::vector<std::string>;
-
-std::map<std::string, int> Census() {
-    std::map<std::string, int> count = {
-        {"UI objects", UI::Toolkit::WidgetCount()},
-        {"UI packages", static_cast<int>(UI::Library::Instance().packages.size())},
-        {"open bundles", Bundle::OpenCount()},
-        {"loaded assets", Bundle::LoadedAssetCount()},
-        {"cached assets", ResourceManager::Instance().CachedCount()},
-        {"lent instances", ObjectManager::Instance().InstanceCount()},
-        {"tasks", Tasks::RunningCount()},
-        {"tweens", Tweens::RunningCount()},
-    };
-    for (const auto* family : {&SceneTree::Instance().roots, &SceneTree::Instance().apart}) {
-        SceneTree::Walk(*family, [&](const SceneObject& object) {
-            ++count["scene objects"];
-            for (const auto& component : object.OwnedComponents()) {
-                count["sound sources"] += dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
-            }
-            return true;
-        });
-    }
-    return count;
-}
 
 Task WaitForEver() {
     while (true) co_await NextFrame();
@@ -75,7 +45,7 @@ private:
 };
 
 TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
-    std::vector<std::map<std::string, int>> rounds;
+    std::vector<Census> rounds;
     for (int round = 0; round < 3; ++round) {
         Travel::ToMatch();
         // What a level leaves behind: a parked instance, one still in use, a task.
@@ -90,10 +60,10 @@ TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
         Ask(ToLogin);
         Travel::ThroughLogin();
         Play::Wait(5);
-        rounds.push_back(Census());
+        rounds.push_back(Census::Take());
     }
-    EXPECT_GT(rounds[1]["sound sources"], 0);
-    for (const auto& [what, count] : rounds[2]) EXPECT_LE(count, rounds[1][what]) << what;
+    EXPECT_GT(rounds[1].counts["sound sources"], 0);
+    EXPECT_EQ(rounds[2].GrowthSince(rounds[1]), "");
 
     App::Quit();
     Play::Frames();

@@ -15,12 +15,17 @@ namespace ContentBuild {
 std::span<const Builder> AllBuilders() {
     // A builder that asks what exists stands after those that make it: the tables come last.
     static const Builder builders[] = {
-        {{".font"}, BuildFonts},     {{".ogg"}, BuildSounds},
-        {{".txt"}, BuildTexts},      {{".json"}, BuildJson},
-        {{".asset"}, BuildRecords},  {{".svg", ".spriteatlas"}, BuildPictures},
-        {{".skel"}, BuildSkeletons}, {{".prefab"}, BuildTemplates},
-        {{".scene"}, BuildScenes},   {{".package", ".panel"}, BuildPanels},
-        {{".csv"}, BuildTables},
+        {{".font"}, BuildFonts},
+        {{".ogg"}, BuildSounds},
+        {{".txt"}, BuildTexts},
+        {{".json"}, BuildJson},
+        {{".asset"}, BuildRecords},
+        {{".svg", ".spriteatlas"}, BuildPictures},
+        {{".skel"}, BuildSkeletons},
+        {{".prefab"}, BuildTemplates},
+        {{".scene"}, BuildScenes},
+        {{".package", ".panel"}, BuildPanels},
+        {{".csv"}, BuildTablesAndInspect},
     };
     return builders;
 }

@@ -2,9 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-#include <nlohmann/json.hpp>
-
 #include "engine/audio/SoundClip.h"
 #include "engine/json/Value.h"
 
@@ -13,18 +10,6 @@ namespace {
 
 void PublishBytes(const Source& source, Blob data, Content& content) {
     content.Publish(source, {source.path, std::string(Engine::BytesAsset::Kind), std::move(data)});
-}
-
-/// The game's parser names the member at which it failed; an author wants the line.
-int LineOfJsonError(std::string_view text) {
-    try {
-        std::ignore = nlohmann::json::parse(text);
-    } catch (const nlohmann::json::parse_error& error) {
-        return 1 + static_cast<int>(std::ranges::count(text.substr(0, std::max<std::size_t>(error.byte, 1) - 1), '\n'));
-    } catch (const nlohmann::json::exception&) {
-        // A number out of range: the library doesn't say where.
-    }
-    return 1;
 }
 
 }  // namespace
@@ -36,7 +21,7 @@ void BuildTexts(Sources sources, Content& content) {
 void BuildJson(Sources sources, Content& content) {
     for (const Source& source : sources) {
         if (const auto parsed = Engine::Json::Parse(source.Text()); !parsed) {
-            content.Problem(source, LineOfJsonError(source.Text()), parsed.error);
+            content.Problem(source, parsed.line, parsed.error);
         }
         PublishBytes(source, source.data, content);
     }

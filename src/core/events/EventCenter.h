@@ -22,7 +22,7 @@ public:
     template <class... Args>
     void AddEventListener(GameEvent<Args...> event, std::type_identity_t<CallBack<Args...>> listener) {
         if (!listener) return;
-        if (!_eventTable[event.id]) _eventTable[event.id] = std::make_shared<HandlerList<Args...>>();
+        if (!_eventTable[event.id]) _eventTable[event.id] = std::make_unique<EntryOf<Args...>>();
         Listeners(event)->Add(std::move(listener));
     }
 
@@ -39,15 +39,27 @@ public:
         if (const auto* listeners = Listeners(event)) listeners->CallUnguarded(args...);
     }
 
+    /// For tests: the listeners of all events whose receivers still live.
+    int ListenerCount() const;
+
 private:
+    struct Entry {
+        virtual ~Entry() = default;
+        virtual int ListenerCount() const = 0;
+    };
+    template <class... Args>
+    struct EntryOf final : Entry, HandlerList<Args...> {
+        int ListenerCount() const override { return this->LiveCount(); }
+    };
+
     template <class... Args>
     HandlerList<Args...>* Listeners(GameEvent<Args...> event) const {
-        return static_cast<HandlerList<Args...>*>(_eventTable[event.id].get());
+        return static_cast<EntryOf<Args...>*>(_eventTable[event.id].get());
     }
     void CheckEventListener(int id, const char* name) const;
 
     /// By id; each entry is the handler list of that event's own signature.
-    std::array<std::shared_ptr<void>, GameEventType::Count> _eventTable;
+    std::array<std::unique_ptr<Entry>, GameEventType::Count> _eventTable;
 };
 
 }  // namespace Game

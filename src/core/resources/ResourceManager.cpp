@@ -65,6 +65,12 @@ int ResourceManager::IncreaseAssetReference(std::uint32_t crc32, int addCount) {
     return item->UsedCount();
 }
 
+int ResourceManager::UseCount() const {
+    int count = 0;
+    for (const auto& [key, item] : _assetItemDict) count += item->UsedCount();
+    return count;
+}
+
 std::optional<int> ResourceManager::UsedCountOf(std::string_view path) const {
     const AssetItem* item = FindCached(CRC32::GetCRC32(path));
     return item ? std::optional(item->UsedCount()) : std::nullopt;

@@ -61,6 +61,8 @@ public:
 
     /// None when the asset is not cached.
     std::optional<int> UsedCountOf(std::string_view path) const;
+    /// Of all assets together.
+    int UseCount() const;
     int CachedCount() const { return static_cast<int>(_assetItemDict.size()); }
     int PendingCount() const { return static_cast<int>(_assetItemAsyncDict.size() + instanceLoads_.size()); }
 

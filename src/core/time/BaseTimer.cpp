@@ -66,6 +66,15 @@ bool BaseTimer::CancelFramerTask(int guid) {
     return task && !std::exchange(task->_removed, true);
 }
 
+int BaseTimer::LiveCount() const {
+    std::ptrdiff_t count = 0;
+    for (const TaskList* tasks : {&_timerTaskList, &_framerTaskList}) {
+        count += std::ranges::count_if(tasks->live, &TimerTask::IsLive);
+        count += std::ranges::count_if(tasks->cache, &TimerTask::IsLive);
+    }
+    return static_cast<int>(count);
+}
+
 int BaseTimer::GetGUID() {
     do {
         _GUID = _GUID >= LargestId ? 1 : _GUID + 1;

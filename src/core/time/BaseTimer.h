@@ -30,6 +30,9 @@ public:
     int AddFramerTask(Delegate<> callback, int delayFrame, int executeCount);
     bool CancelFramerTask(int guid);
 
+    /// For tests: the timers of both kinds that will still fire.
+    int LiveCount() const;
+
     /// Hears the text of an exception in a callback.
     void SetLogAction(Delegate<std::string> action) { _showLogAction = std::move(action); }
 

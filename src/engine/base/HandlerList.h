@@ -49,6 +49,12 @@ public:
     }
     /// Handlers whose receiver has gone count until the next `Add`.
     std::size_t Size() const { return handlers_ ? handlers_->size() : 0; }
+    /// Without those.
+    int LiveCount() const {
+        int count = 0;
+        Walk([&](const auto&) { ++count; });
+        return count;
+    }
     bool IsEmpty() const { return Size() == 0; }
 
     /// Guards each handler on its own.

@@ -71,7 +71,7 @@ template <class T>
 Result<T> Map(const Value& value, Dialect dialect = Dialect::Save) {
     Reader reader(dialect);
     T record{};
-    if (!reader.Read(value, record)) return {std::nullopt, reader.Error()};
+    if (!reader.Read(value, record)) return {std::nullopt, reader.Error(), reader.Line()};
     return {std::move(record), {}};
 }
 
@@ -80,7 +80,7 @@ Result<T> Map(const Value& value, Dialect dialect = Dialect::Save) {
 template <class T>
 Result<T> Read(std::string_view text, Dialect dialect = Dialect::Save) {
     Result<Value> parsed = Parse(text);
-    if (!parsed) return {std::nullopt, std::move(parsed.error)};
+    if (!parsed) return {std::nullopt, std::move(parsed.error), parsed.line};
     return Map<T>(*parsed, dialect);
 }
 

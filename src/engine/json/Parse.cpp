@@ -10,12 +10,30 @@
 namespace Engine::Json {
 namespace {
 
+/// Walks a text for the library's parser and lets us see how far that has come, which its events do not tell.
+struct Cursor {
+    using iterator_category = std::input_iterator_tag;
+    using value_type = char;
+    using difference_type = std::ptrdiff_t;
+    using pointer = const char*;
+    using reference = const char&;
+
+    const char& operator*() const { return **place; }
+    Cursor& operator++() { return ++*place, *this; }
+    bool operator==(const Cursor& other) const { return *place == *other.place; }
+
+    const char** place;
+};
+
 /// Builds a Value from the library's parser events, whose names it therefore carries.
 class Builder {
 public:
-    explicit Builder(std::string_view text) : text_(text) {}
+    explicit Builder(std::string_view text) : read_(text.data()), end_(read_ + text.size()), counted_(read_) {}
 
-    Result<Value> Take() { return std::move(result_); }
+    Result<Value> Build() {
+        nlohmann::json::sax_parse(Cursor{&read_}, Cursor{&end_}, this);
+        return std::move(result_);
+    }
 
     bool null() { return Add(Value()); }
     bool boolean(bool flag) { return Add(Value(flag)); }
@@ -35,14 +53,14 @@ public:
         open_.back().key = key;
         return true;
     }
-    bool parse_error(size_t position, const std::string&, const nlohmann::json::exception&) {
-        const std::string_view before = text_.substr(0, position > 0 ? position - 1 : 0);
-        return Fail(fmt::format("broken text in line {}", 1 + std::ranges::count(before, '\n')));
+    bool parse_error(size_t, const std::string&, const nlohmann::json::exception&) {
+        return Fail(fmt::format("broken text in line {}", Line()));
     }
 
 private:
     struct Container {
         bool isObject = false;
+        int line = 1;
         Value::Array items;
         Value::Object members;
         std::string key;
@@ -57,7 +75,15 @@ private:
         }
     };
 
-    bool Add(Value value) {
+    /// Of the token just read. The last character does not count: after a number it is the next one already.
+    int Line() {
+        for (; counted_ + 1 < read_; ++counted_) line_ += *counted_ == '\n';
+        return line_;
+    }
+
+    bool Add(Value value) { return Add(std::move(value), Line()); }
+    bool Add(Value value, int line) {
+        value.SetLine(line);
         if (open_.empty()) {
             result_.value = std::move(value);
         } else if (Container& into = open_.back(); !into.isObject) {
@@ -72,15 +98,16 @@ private:
 
     bool Open(bool isObject) {
         if (open_.size() == MaxDepth) return Fail(fmt::format("more than {} levels", MaxDepth));
-        open_.emplace_back().isObject = isObject;
+        open_.push_back({.isObject = isObject, .line = Line()});
         return true;
     }
 
     bool Close() {
         Container& done = open_.back();
         Value value = done.isObject ? Value(std::move(done.members)) : Value(std::move(done.items));
+        const int line = done.line;
         open_.pop_back();
-        return Add(std::move(value));
+        return Add(std::move(value), line);
     }
 
     bool Fail(const std::string& reason) {
@@ -92,11 +119,12 @@ private:
                 path += (path.empty() ? "" : ".") + level.key;
             }
         }
-        result_ = {std::nullopt, path.empty() ? reason : path + ": " + reason};
+        result_ = {std::nullopt, path.empty() ? reason : path + ": " + reason, Line()};
         return false;
     }
 
-    std::string_view text_;
+    const char *read_, *end_, *counted_;
+    int line_ = 1;
     std::vector<Container> open_;
     Result<Value> result_;
 };
@@ -106,9 +134,7 @@ private:
 Result<Value> Parse(std::string_view text) {
     // The library takes a zero byte for the end of the text, and zeros are what a crash leaves in a file.
     if (text.find('\0') != std::string_view::npos) return {std::nullopt, "broken text: it holds a zero byte"};
-    Builder builder(text);
-    nlohmann::json::sax_parse(text.begin(), text.end(), &builder);
-    return builder.Take();
+    return Builder(text).Build();
 }
 
 }  // namespace Engine::Json

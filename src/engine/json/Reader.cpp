@@ -49,12 +49,14 @@ bool Reader::Fail(std::string_view reason) {
     return false;
 }
 
-bool Reader::FailedAt(std::string_view key) {
+bool Reader::FailedAt(std::string_view key, const Value& value) {
+    if (!line_) line_ = value.Line();
     path_ = fmt::format(".{}{}", key, path_);
     return false;
 }
 
-bool Reader::FailedAt(size_t index) {
+bool Reader::FailedAt(size_t index, const Value& value) {
+    if (!line_) line_ = value.Line();
     path_ = fmt::format("[{}]{}", index, path_);
     return false;
 }

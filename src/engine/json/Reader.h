@@ -17,6 +17,8 @@ public:
 
     /// After a failure: "Rooms[2].RoomId: an integer is expected".
     std::string Error() const;
+    /// And the line of that value, or of the object that lacks it.
+    int Line() const { return line_.value_or(1); }
 
     bool Read(const Value& from, bool& into);
     bool Read(const Value& from, float& into);
@@ -65,7 +67,7 @@ public:
         for (size_t i = 0; i < items->size(); ++i) {
             if (Kinds::Shared<typename T::value_type> && (*items)[i].IsNull()) continue;
             typename T::value_type item{};
-            if (!Read((*items)[i], item)) return FailedAt(i);
+            if (!Read((*items)[i], item)) return FailedAt(i, (*items)[i]);
             into.push_back(std::move(item));
         }
         return true;
@@ -77,7 +79,7 @@ public:
         if (!items) return Fail("an array is expected");
         if (items->size() != into.size()) return Fail("the array has the wrong length");
         for (size_t i = 0; i < into.size(); ++i) {
-            if (!Read((*items)[i], into[i])) return FailedAt(i);
+            if (!Read((*items)[i], into[i])) return FailedAt(i, (*items)[i]);
         }
         return true;
     }
@@ -89,7 +91,7 @@ public:
         into.clear();
         for (const auto& [key, value] : *members) {
             if (Kinds::Shared<typename T::mapped_type> && value.IsNull()) continue;
-            if (!Read(value, into[key])) return FailedAt(key);
+            if (!Read(value, into[key])) return FailedAt(key, value);
         }
         return true;
     }
@@ -99,7 +101,9 @@ public:
         if (!from.AsObject()) return Fail("an object is expected");
         bool ok = true;
         Kinds::ForEachMember(into, dialect_, [&](FieldInfo info, auto& member) {
-            if (ok) ok = ReadMember(from.Find(info.name), info.mark, member) || FailedAt(info.name);
+            if (!ok) return;
+            const Value* found = from.Find(info.name);
+            ok = ReadMember(found, info.mark, member) || FailedAt(info.name, found ? *found : from);
         });
         return ok;
     }
@@ -115,12 +119,13 @@ private:
     }
 
     bool Fail(std::string_view reason);
-    bool FailedAt(std::string_view key);
-    bool FailedAt(size_t index);
+    bool FailedAt(std::string_view key, const Value& value);
+    bool FailedAt(size_t index, const Value& value);
 
     Dialect dialect_;
     std::string_view reason_;
     std::string path_;
+    std::optional<int> line_;
 };
 
 }  // namespace Engine::Json

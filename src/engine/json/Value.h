@@ -17,6 +17,7 @@ template <class T>
 struct Result {
     std::optional<T> value;
     std::string error;
+    int line = 1;  ///< of the text, where it failed
 
     explicit operator bool() const { return value.has_value(); }
     T& operator*() { return value.value(); }
@@ -61,8 +62,13 @@ public:
     /// The member of an object, or null.
     const Value& operator[](std::string_view key) const;
 
+    /// The line of the text on which it begins; 1 for a value that was not read from one.
+    int Line() const { return line_; }
+    void SetLine(int line) { line_ = line; }
+
 private:
     std::variant<std::monostate, bool, int64_t, double, std::string, Array, Object> data_;
+    int line_ = 1;
 };
 
 struct Value::Member {

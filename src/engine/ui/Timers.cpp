@@ -49,6 +49,11 @@ bool Timers::Has(const Delegate<>& call) {
     return call && std::ranges::count(PerRun<TimerList>().timers, call, &Timer::call) > 0;
 }
 
+int Timers::Count() {
+    const auto isRunning = [](const Timer& timer) { return static_cast<bool>(timer.call); };
+    return static_cast<int>(std::ranges::count_if(PerRun<TimerList>().timers, isRunning));
+}
+
 void Timers::Step() {
     TimerList* list = FindPerRun<TimerList>();
     if (!list) return;

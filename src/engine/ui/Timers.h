@@ -10,5 +10,6 @@ void Every(double seconds, Delegate<> call);
 void After(double seconds, Delegate<> call);
 void Remove(const Delegate<>& call);
 bool Has(const Delegate<>& call);
+int Count();
 
 }  // namespace Engine::UI::Timers

@@ -5,6 +5,7 @@
 #include "engine/io/Device.h"
 #include "support/EngineTest.h"
 #include "support/driver/Place.h"
+#include "support/driver/TextFaults.h"
 
 namespace Engine {
 namespace {
@@ -17,6 +18,7 @@ TEST_P(Places, Visit) {
     const auto [place, language] = GetParam();
     Device::Override().language = language;
     place->Visit();
+    for (const std::string& fault : TextFaults(place->excused)) ADD_FAILURE() << fault;
     Play::Wait(1);
 
     Batch batch;

@@ -1,6 +1,7 @@
 #include "support/driver/Place.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "engine/ui/Packages.h"
 
@@ -15,9 +16,13 @@ std::vector<const Place*>& Registered() {
 
 }  // namespace
 
-Place::Place(std::string_view name, std::string_view description, void (*reach)())
-    : name(name), description(description), reach(reach) {
-    Registered().insert(std::ranges::upper_bound(Registered(), name, {}, &Place::name), this);
+Place::Place(std::string name, std::string description, std::function<void()> reach,
+             std::vector<std::string_view> excused)
+    : name(std::move(name)), description(std::move(description)), reach(std::move(reach)), excused(std::move(excused)) {
+    const auto isBefore = [](const Place* a, const Place* b) {
+        return strverscmp(a->name.c_str(), b->name.c_str()) < 0;
+    };
+    Registered().insert(std::ranges::upper_bound(Registered(), this, isBefore), this);
 }
 
 void Place::Visit() const {

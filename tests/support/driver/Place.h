@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -15,18 +17,21 @@ namespace Engine {
 ///         Play::Press("shopBtn");
 ///     });
 struct Place {
-    Place(std::string_view name, std::string_view description, void (*reach)());
+    /// `excused` names the few objects whose texts need not pass `TextFaults`.
+    Place(std::string name, std::string description, std::function<void()> reach,
+          std::vector<std::string_view> excused = {});
 
-    /// Sorted by name.
+    /// Sorted by name, numbers by their value.
     static const std::vector<const Place*>& All();
     static const Place* Named(std::string_view name);
 
     /// Plays to the place. Panels follow the run's language even where no game is started to choose it.
     void Visit() const;
 
-    std::string_view name;
-    std::string_view description;
-    void (*reach)();
+    std::string name;
+    std::string description;
+    std::function<void()> reach;
+    std::vector<std::string_view> excused;
 };
 
 }  // namespace Engine

@@ -5,11 +5,13 @@
 #include <stdexcept>
 
 #include "engine/app/Frame.h"
+#include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/io/Device.h"
 #include "main/Game.h"
+#include "support/driver/Sandbox.h"
 
 namespace Engine::Play {
 
@@ -35,13 +37,18 @@ void WaitUntil(std::string_view what, const std::function<bool()>& condition, do
     }
 }
 
-void TouchDown(Vec2 point) {
-    Input::PutTouchDown(Screen::FlipY(point));
+void TouchDown(Vec2 point, int finger) {
+    Input::PutTouchDown(Screen::FlipY(point), finger);
     Frames();
 }
 
-void TouchUp(Vec2 point) {
-    Input::PutTouchUp(Screen::FlipY(point));
+void TouchMove(Vec2 point, int finger) {
+    Input::PutTouchMove(Screen::FlipY(point), finger);
+    Frames();
+}
+
+void TouchUp(Vec2 point, int finger) {
+    Input::PutTouchUp(Screen::FlipY(point), finger);
     Frames();
 }
 
@@ -50,14 +57,60 @@ void Tap(Vec2 point) {
     TouchUp(point);
 }
 
+void DoubleTap(Vec2 point) {
+    Tap(point);
+    Wait(0.05);
+    Tap(point);
+}
+
+void LongPress(Vec2 point, double seconds) {
+    TouchDown(point);
+    Wait(seconds);
+    TouchUp(point);
+}
+
 void Drag(Vec2 from, Vec2 to, double seconds) {
     TouchDown(from);
     const auto steps = Clock::FramesIn(seconds);
     for (int step = 1; step <= steps; ++step) {
-        Input::PutTouchMove(Screen::FlipY(Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps))));
-        Frames();
+        TouchMove(Lerp(from, to, static_cast<float>(step) / static_cast<float>(steps)));
     }
     TouchUp(to);
+}
+
+void Pinch(Vec2 centre, float fromDistance, float toDistance, double seconds) {
+    Vec2 half{fromDistance / 2, 0};
+    TouchDown(centre - half, 0);
+    TouchDown(centre + half, 1);
+    const auto steps = Clock::FramesIn(seconds);
+    for (int step = 1; step <= steps; ++step) {
+        half.x = Lerp(fromDistance, toDistance, static_cast<float>(step) / static_cast<float>(steps)) / 2;
+        Input::PutTouchMove(Screen::FlipY(centre - half), 0);
+        TouchMove(centre + half, 1);
+    }
+    TouchUp(centre + half, 1);
+    TouchUp(centre - half, 0);
+}
+
+void Pause(double seconds) {
+    Lifecycle::Pause();
+    Clock::Skip(seconds);
+    Lifecycle::Resume();
+    Frames();
+}
+
+void Restart(Ending ending, double secondsAway, const std::function<void()>& prepare) {
+    if (ending == Ending::Quit) {
+        Lifecycle::RequestQuit();
+        Frames();
+    }
+    const double back = Clock::UtcMilliseconds() + secondsAway * 1000;
+    const auto device = Device::Override();
+    Sandbox::Current().NewRun();
+    Clock::SetVirtualUtc(back);
+    Device::Override() = device;
+    if (prepare) prepare();
+    StartGame();
 }
 
 void PressBack() {

@@ -27,15 +27,31 @@ void Wait(double seconds);
 void WaitUntil(std::string_view what, const std::function<bool()>& condition, double limit = 30);
 
 // Points are global: window pixels from the top left, as in the picture. Each of these runs the frames that it needs.
-void TouchDown(Vec2 point);
-void TouchUp(Vec2 point);
+void TouchDown(Vec2 point, int finger = 0);
+void TouchMove(Vec2 point, int finger = 0);
+void TouchUp(Vec2 point, int finger = 0);
 void Tap(Vec2 point);
+void DoubleTap(Vec2 point);
+void LongPress(Vec2 point, double seconds = 1);
 void Drag(Vec2 from, Vec2 to, double seconds = 0.2);
+/// Two fingers to the left and right of a point, whose distance changes.
+void Pinch(Vec2 centre, float fromDistance, float toDistance, double seconds = 0.3);
 void PressBack();
 /// With the mouse over the point; positive notches turn away from the player, which scrolls towards the start.
 void Wheel(Vec2 point, float notches);
 /// Into the text input that has the focus; "\b" is the backspace key and "\n" is Enter.
 void Type(std::string_view text);
+
+/// Puts the game into the background for that long, and runs the first frame after it.
+void Pause(double seconds);
+
+enum class Ending {
+    Quit,  ///< the window is closed
+    Kill,  ///< without a word: only what earlier frames have saved is kept
+};
+/// Ends the game and starts it again on the same save, `secondsAway` later. What the test has set up for the run, its
+/// listeners and a server for example, goes with it: `prepare` may set it up again before the game starts.
+void Restart(Ending ending = Ending::Quit, double secondsAway = 0, const std::function<void()>& prepare = {});
 
 /// The topmost UI object on screen with this name, or none. "frame/closeButton" asks for one somewhere below another.
 Ref<UI::Widget> Find(std::string_view path);

@@ -12,6 +12,8 @@
 namespace Engine {
 namespace {
 
+Sandbox* current = nullptr;
+
 /// Found from the program's place in the build folder: a path compiled in would differ from clone to clone.
 std::string TestContent() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "test-content";
@@ -25,9 +27,16 @@ Sandbox::Sandbox(Setup setup)
     if (!setup_.save.empty()) std::filesystem::copy(setup_.save, dataFolder_, std::filesystem::copy_options::recursive);
     SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
     NewRun();
+    current = this;
+}
+
+Sandbox& Sandbox::Current() {
+    if (!current) throw std::logic_error("No sandbox is open");
+    return *current;
 }
 
 Sandbox::~Sandbox() {
+    current = nullptr;
     EndRun();
     std::error_code ignored;
     std::filesystem::remove_all(dataFolder_, ignored);

@@ -24,6 +24,9 @@ public:
     Sandbox& operator=(const Sandbox&) = delete;
     ~Sandbox();
 
+    /// There is one at a time. Throws when there is none.
+    static Sandbox& Current();
+
     /// Ends the run and begins another one on the same data folder.
     void NewRun();
     const std::string& DataFolder() const { return dataFolder_; }

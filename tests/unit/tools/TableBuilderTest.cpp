@@ -76,9 +76,6 @@ TEST(TableBuilder, ReadsWhatSpreadsheetsWrite) {
 }
 
 TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
-    const std::string world = R"({"MapFacilityDataList": [{"GUID": 5, "FacilityOption": 1},
-        {"GUID": 7, "FacilityOption": 1, "IsHide": true}]})";
-    const Files worldFile = {{"Data/World/worldFacilityData.json", world}};
     const struct {
         Files tables;
         std::string problem;
@@ -108,16 +105,6 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
          "Task.csv:4: column 3 (taskParam): there is no row 4020002 in FacilityGroup"},
         {{{"FacilityChange", "id\n1"}, {"FacilityGroup", "id,changeList,defaultOption\n1,1,2"}},
          "FacilityGroup.csv:2: column 3 (defaultOption): 2 is not in changeList"},
-        {{{"FacilityChange", "id,facilityList\n1,5;6"}},
-         "FacilityChange.csv:2: column 2 (facilityList): there is no facility 6 in "
-         "Assets/Res/Data/World/worldFacilityData.json",
-         worldFile},
-        {{{"FacilityChange", "id,facilityList\n2,5"}},
-         "FacilityChange.csv:2: column 2 (facilityList): the facility 5 belongs to the option 1",
-         worldFile},
-        {{{"FacilityChange", "id,facilityList\n1,7"}},
-         "FacilityChange.csv:2: column 2 (facilityList): the facility 7 is hidden, so no save keeps it",
-         worldFile},
         {{{"Element", "id,combineFX,eliminateFX\n1,Match/pop,Effect/pop"}},
          "Element.csv:2: column 3 (eliminateFX): there is no Effect/pop in Assets/Res/Audios/",
          {{"Audios/Match/pop.mp3", ""}}},

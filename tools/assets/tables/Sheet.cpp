@@ -137,4 +137,11 @@ void Sheet::Problem(const CsvCell& cell, std::string_view text) const {
     content_->Problem(*source_, cell.line, fmt::format("column {}{}: {}", cell.column, name, text));
 }
 
+void Sheet::Problem(int id, std::string_view column, std::string_view text) const {
+    for (const CsvRecord& row : rows_) {
+        if (Game::SheetGenCommonFunc::GetInt(Cell(row, "id").text) == id) return Problem(Cell(row, column), text);
+    }
+    content_->Problem(*source_, 1, text);
+}
+
 }  // namespace ContentBuild::Tables

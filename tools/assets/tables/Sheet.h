@@ -32,6 +32,8 @@ public:
     std::string Encode(Language language) const;
 
     void Problem(const CsvCell& cell, std::string_view text) const;
+    /// At the first line when there is no such row.
+    void Problem(int id, std::string_view column, std::string_view text) const;
 
 private:
     /// Where a column stands in a record: both are the same unless it is translated.

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "assets/tables/Sheet.h"
+#include "assets/checks/Checks.h"
 #include "assets/tables/TableChecks.h"
 #include "core/defines/SysPathDefine.h"
 #include "engine/assets/Asset.h"
@@ -24,8 +24,7 @@ void Publish(const Source& source, std::string_view ending, std::string bytes, C
 
 }  // namespace
 
-void BuildTables(Sources sources, Content& content) {
-    if (sources.empty()) return;
+Sheets BuildTables(Sources sources, Content& content) {
     for (const Source& source : sources) {
         if (std::ranges::count(AllLayouts(), source.path, SourcePath) == 0) {
             content.Problem(source, 1, "the game has no such table (see src/config/AllTables.h)");
@@ -44,6 +43,12 @@ void BuildTables(Sources sources, Content& content) {
         }
     }
     CheckTables(sheets, content);
+    return sheets;
+}
+
+void BuildTablesAndInspect(Sources sources, Content& content) {
+    const Sheets sheets = BuildTables(sources, content);
+    if (sheets.size() == AllLayouts().size()) RunChecks(Inspection(sheets, content));
 }
 
 }  // namespace ContentBuild

@@ -9,14 +9,11 @@
 #include "assets/tables/TableRules.h"
 #include "config/SheetGenCommonFunc.h"
 #include "core/ui/UIPackageRes.h"
-#include "engine/json/Json.h"
 
 namespace ContentBuild::Tables {
 namespace {
 
 using Game::SheetGenCommonFunc;
-
-constexpr std::string_view FacilityTemplate = "Assets/Res/Data/World/worldFacilityData.json";
 
 /// What a cell lists; a plain cell lists one element, an empty one none.
 std::vector<std::string> Elements(const CsvCell& cell) {
@@ -139,48 +136,6 @@ void CheckPanelPackages(const Sheets& sheets) {
     });
 }
 
-struct Facility {
-    int GUID = 0;
-    int FacilityOption = 0;
-    bool IsHide = false;
-    FIELDS(Facility, GUID, FacilityOption, IsHide)
-};
-
-struct World {
-    std::vector<Facility> MapFacilityDataList;
-    FIELDS(World, MapFacilityDataList)
-};
-
-/// An option and its facilities name each other; the world shows nothing for an option where they disagree. A
-/// hidden facility is gone after the first restart, and the player would pay for a style that is not there.
-void CheckFacilities(const Sheets& sheets, const Content& content) {
-    const Output* file = content.Find(FacilityTemplate);
-    if (!file) return;
-    const auto world = Engine::Json::Read<World>(file->data.View(), Engine::Json::Dialect::Server);
-    std::map<int, Facility> facilities;
-    if (world) {
-        for (const Facility& facility : world->MapFacilityDataList) facilities.emplace(facility.GUID, facility);
-    }
-
-    const Cells lists{{"FacilityChange"}, {"facilityList"}};
-    ForEachColumn(sheets, lists, [&](const Sheet& sheet, const std::vector<Selected>& selected) {
-        for (const auto& [row, cell, guids] : selected) {
-            if (!world) return sheet.Problem(cell, fmt::format("cannot read {}: {}", FacilityTemplate, world.error));
-            for (const std::string& guid : guids) {
-                const auto found = facilities.find(IdOf(guid));
-                if (found == facilities.end()) {
-                    sheet.Problem(cell, fmt::format("there is no facility {} in {}", guid, FacilityTemplate));
-                } else if (const int option = found->second.FacilityOption;
-                           option != IdOf(sheet.Cell(row, "id").text)) {
-                    sheet.Problem(cell, fmt::format("the facility {} belongs to the option {}", guid, option));
-                } else if (found->second.IsHide) {
-                    sheet.Problem(cell, fmt::format("the facility {} is hidden, so no save keeps it", guid));
-                }
-            }
-        }
-    });
-}
-
 }  // namespace
 
 void CheckTables(const Sheets& sheets, const Content& content) {
@@ -188,7 +143,6 @@ void CheckTables(const Sheets& sheets, const Content& content) {
     for (const ListRule& rule : ListRules()) Apply(rule, sheets);
     for (const AssetRule& rule : AssetRules()) Apply(rule, sheets, content);
     CheckPanelPackages(sheets);
-    CheckFacilities(sheets, content);
 }
 
 }  // namespace ContentBuild::Tables

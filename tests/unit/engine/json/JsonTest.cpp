@@ -101,6 +101,16 @@ TEST(Json, AFailureNamesItsMember) {
     }
 }
 
+TEST(Json, ValuesAndFailuresKnowTheirLine) {
+    const Value value = *Parse("\n{\"a\": 1\n,\"b\":\n[\n\"x\",\n\n2.5\n]}");
+    const Value::Array& list = *value["b"].AsArray();
+    EXPECT_EQ((std::vector{value.Line(), value["a"].Line(), value["b"].Line(), list[0].Line(), list[1].Line()}),
+              (std::vector{2, 2, 4, 5, 7}));
+    EXPECT_EQ(Parse("[1,\n2,\n]").line, 3);
+    EXPECT_EQ(Read<std::vector<Item>>("[{\"Id\": 1},\n{\"Id\":\n\"x\"}]").line, 3);
+    EXPECT_EQ(Read<std::vector<Item>>("[{\"Id\": 1},\n{\"Cost\":\n1}]").line, 2) << "the object that lacks it";
+}
+
 TEST(Json, SixtyFourLevelsAreTheLimit) {
     EXPECT_TRUE(Parse(std::string(64, '[') + std::string(64, ']')));
     EXPECT_FALSE(Parse(std::string(65, '[') + std::string(65, ']')));

@@ -1,0 +1,37 @@
+#include "support/EditedContent.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <stdexcept>
+
+#include "assets/Builders.h"
+#include "engine/io/Files.h"
+
+namespace ContentBuild {
+
+std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits) {
+    std::vector<Source> sources;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("Assets/Res")) {
+        const std::string path = file.path();
+        if (path.ends_with(".csv") || path.ends_with(".json")) {
+            sources.push_back({path, file.path().filename(), Blob(Engine::Files::Read(path).value())});
+        }
+    }
+
+    for (const auto& [path, from, to] : edits) {
+        const auto source = std::ranges::find(sources, "Assets/Res/" + path, &Source::path);
+        const std::size_t place = source == sources.end() ? std::string::npos : source->Text().find(from);
+        if (place == std::string::npos) throw std::logic_error("There is no \"" + from + "\" in " + path);
+        if (from.empty()) {
+            sources.erase(source);
+        } else {
+            source->data = Blob(std::string(source->Text()).replace(place, from.size(), to));
+        }
+    }
+
+    Content content;
+    RunBuilders(std::move(sources), content);
+    return content.Problems();
+}
+
+}  // namespace ContentBuild

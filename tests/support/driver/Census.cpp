@@ -1,0 +1,57 @@
+#include "support/driver/Census.h"
+
+#include <fmt/format.h>
+
+#include "core/events/EventCenter.h"
+#include "core/resources/ObjectManager.h"
+#include "core/resources/ResourceManager.h"
+#include "core/time/BaseTimer.h"
+#include "engine/audio/SoundSource.h"
+#include "engine/base/Hold.h"
+#include "engine/scene/SceneTree.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Timers.h"
+#include "engine/ui/Toolkit.h"
+#include "engine/ui/format/Library.h"
+
+namespace Game {
+
+Census Census::Take() {
+    Census census{{
+        {"scene objects", 0},
+        {"sound sources", 0},
+        {"widgets", UI::Toolkit::WidgetCount()},
+        {"tasks", Tasks::RunningCount()},
+        {"tweens", Tweens::RunningCount()},
+        {"timers", PerRun<BaseTimer>().LiveCount() + UI::Timers::Count()},
+        {"listeners", EventCenter::Instance().ListenerCount()},
+        {"holds", Hold::TokensHeld()},
+        {"asset uses", ResourceManager::Instance().UseCount()},
+        {"cached assets", ResourceManager::Instance().CachedCount()},
+        {"loaded assets", Bundle::LoadedAssetCount()},
+        {"lent instances", ObjectManager::Instance().InstanceCount()},
+        {"open bundles", Bundle::OpenCount()},
+        {"UI packages", static_cast<int>(UI::Library::Instance().packages.size())},
+    }};
+    for (const auto* family : {&SceneTree::Instance().roots, &SceneTree::Instance().apart}) {
+        SceneTree::Walk(*family, [&](const SceneObject& object) {
+            ++census.counts["scene objects"];
+            for (const auto& component : object.OwnedComponents()) {
+                census.counts["sound sources"] += dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
+            }
+            return true;
+        });
+    }
+    return census;
+}
+
+std::string Census::GrowthSince(const Census& before) const {
+    std::vector<std::string> grown;
+    for (const auto& [what, count] : counts) {
+        const int earlier = before.counts.at(what);
+        if (count > earlier) grown.push_back(fmt::format("{}: {} -> {}", what, earlier, count));
+    }
+    return fmt::format("{}", fmt::join(grown, "; "));
+}
+
+}  // namespace Game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "assets/checks/Inspection.h"
+
+namespace ContentBuild {
+
+/// Runs the checks below: what each feature needs of the content, beyond what a file shows by itself.
+void RunChecks(const Inspection& inspection);
+
+// Each stands in a file of its own, named after it.
+
+void CheckWorld(const Inspection& inspection);
+
+}  // namespace ContentBuild
