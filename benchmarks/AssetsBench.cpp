@@ -64,7 +64,7 @@ void BackgroundLoads(benchmark::State& state) {
     for (auto _ : state) {
         Stopwatch frame;  // the first frame includes the asking
         for (int i = 0; const std::string& path : paths) {
-            resources.LoadAssetItemAsync(path, static_cast<AsyncPriority>(i++ % 3), nullptr, true);
+            resources.LoadAssetItemAsync(path, static_cast<AsyncPriority>(i++ % 3), nullptr, AssetType::Of<Sprite>());
         }
         while (resources.PendingCount() > 0) {
             Frame::Run();

@@ -22,6 +22,7 @@ std::span<const Builder> AllBuilders() {
         {{".asset"}, BuildRecords},
         {{".svg", ".spriteatlas"}, BuildPictures},
         {{".skel"}, BuildSkeletons},
+        {{".anim"}, BuildClips},
         {{".prefab"}, BuildTemplates},
         {{".scene"}, BuildScenes},
         {{".package", ".panel"}, BuildPanels},

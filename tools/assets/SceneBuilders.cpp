@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "assets/SkeletonSheet.h"
+#include "engine/anim/AnimationClip.h"
 #include "engine/scene/ObjectPlan.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/scene/Template.h"
@@ -80,6 +81,14 @@ void BuildTemplates(Sources sources, Content& content) {
 
 void BuildScenes(Sources sources, Content& content) {
     BuildPlans(sources, content, SceneFile::Kind, ObjectPlan::ReadScene);
+}
+
+void BuildClips(Sources sources, Content& content) {
+    for (const Source& source : sources) {
+        content.PublishXml(source, AnimationClip::Kind, [](const DataNode& root, DataReport& report) {
+            const AnimationClip checked({}, root, report);
+        });
+    }
 }
 
 void BuildSkeletons(Sources sources, Content& content) {

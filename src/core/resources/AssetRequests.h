@@ -56,8 +56,7 @@ struct AsyncParam {
 struct AssetItemAsync {
     std::uint32_t CRC32 = 0;
     std::string Path;
-    /// Otherwise it is loaded as a template.
-    bool IsSprite = false;
+    Engine::AssetType Type;
     Resouces::AsyncPriority AsyncPriority = Resouces::AsyncPriority::LOW;
     /// In order of arrival.
     std::vector<std::unique_ptr<AsyncParam>> AsyncParamLst;
@@ -66,7 +65,7 @@ struct AssetItemAsync {
     void Reset() {
         CRC32 = 0;
         Path.clear();
-        IsSprite = false;
+        Type = {};
         AsyncPriority = Resouces::AsyncPriority::LOW;
         AsyncParamLst.clear();
     }

@@ -3,7 +3,6 @@
 #include "core/resources/AssetBundleManager.h"
 #include "core/resources/CRC32.h"
 #include "core/resources/ResourceManager.h"
-#include "engine/assets/Sprite.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 
@@ -16,11 +15,6 @@ bool IsSliceUsedUp(const Stopwatch& sinceResumed) {
     return sinceResumed.Seconds() * TicksPerSecond > ResourceManager::MAX_WAIT_TIME;
 }
 
-Operation<std::shared_ptr<Asset>> BeginLoad(const AssetItem& item, bool isSprite) {
-    return item.AssetBundle->LoadInBackground(item.AssetName,
-                                              isSprite ? AssetType::Of<Sprite>() : AssetType::Of<Template>());
-}
-
 }  // namespace
 
 void ResourceManager::InitLoadResourceAsync(Ref<Object> host) {
@@ -29,14 +23,14 @@ void ResourceManager::InitLoadResourceAsync(Ref<Object> host) {
 }
 
 void ResourceManager::LoadAssetItemAsync(std::string_view path, AsyncPriority asyncPriority,
-                                         OnLoadAssetCompleteCB asyncLoadCompleteCB, bool isLoadSprite, std::any param1,
+                                         OnLoadAssetCompleteCB asyncLoadCompleteCB, AssetType type, std::any param1,
                                          std::any param2, std::any param3) {
     const std::uint32_t crc32 = CRC32::GetCRC32(path);
     if (const AssetItem* cached = GetCacheAssetItem(crc32)) {
         return asyncLoadCompleteCB(std::shared_ptr(cached->Obj));  // a copy: the callback may release it
     }
     PendingLoad& pending = _assetItemAsyncDict[crc32];
-    if (!pending) pending = Enqueue(path, crc32, isLoadSprite, asyncPriority);
+    if (!pending) pending = Enqueue(path, crc32, type, asyncPriority);
     *pending->AsyncParamLst.emplace_back(_asyncParamPool.Spawn(true)) = {
         .Param1 = std::move(param1),
         .Param2 = std::move(param2),
@@ -50,19 +44,20 @@ void ResourceManager::LoadAssetObjectAsync(std::string_view path, AssetObject* a
     if ((assetObject->AssetItem = GetCacheAssetItem(assetObject->CRC32))) {
         return loadCompleteCB(std::string(path), assetObject, {}, {}, {});
     }
-    PendingLoad& pending = instanceLoads_[assetObject->GUID] = Enqueue(path, assetObject->CRC32, false, asyncPriority);
+    PendingLoad& pending = instanceLoads_[assetObject->GUID] =
+        Enqueue(path, assetObject->CRC32, AssetType::Of<Template>(), asyncPriority);
     *pending->AsyncParamLst.emplace_back(_asyncParamPool.Spawn(true)) = {
         .AssetObject = assetObject,
         .AsyncLoadObjectCompleteCB = std::move(loadCompleteCB),
     };
 }
 
-ResourceManager::PendingLoad ResourceManager::Enqueue(std::string_view path, std::uint32_t crc32, bool isSprite,
+ResourceManager::PendingLoad ResourceManager::Enqueue(std::string_view path, std::uint32_t crc32, AssetType type,
                                                       AsyncPriority priority) {
     PendingLoad pending = _assetItemAsyncPool.Spawn(true);
     pending->CRC32 = crc32;
     pending->Path = path;
-    pending->IsSprite = isSprite;
+    pending->Type = type;
     pending->AsyncPriority = std::min(priority, AsyncPriority::LOW);
     _priorityAssetItemLstArray[static_cast<std::size_t>(pending->AsyncPriority)].push_back(pending.get());
     return pending;
@@ -85,7 +80,7 @@ Task ResourceManager::StartLoadResourceAsync() {
             AssetItem* item = AssetBundleManager::Instance().LoadAssetItem(pending.CRC32);
             std::shared_ptr<Asset> obj;
             if (item && item->AssetBundle) {
-                obj = (co_await BeginLoad(*item, pending.IsSprite)).value_or(nullptr);
+                obj = (co_await item->AssetBundle->LoadInBackground(item->AssetName, pending.Type)).value_or(nullptr);
                 lastYieldTime.Restart();
             }
             Answer(pending, CacheAssetItem(pending.Path, item, std::move(obj), 1));

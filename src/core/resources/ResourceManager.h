@@ -33,10 +33,10 @@ public:
 
     /// Starts the background loader, which runs for as long as its host.
     void InitLoadResourceAsync(Ref<Object> host);
-    /// Loads a sprite or a template in the background; a cached asset is answered inside the call. Requests that wait
-    /// for the same path together share one use.
+    /// Loads an asset, such as `AssetType::Of<Sprite>()`, in the background; a cached asset is answered inside the
+    /// call. Requests that wait for the same path together share one use.
     void LoadAssetItemAsync(std::string_view path, AsyncPriority asyncPriority,
-                            OnLoadAssetCompleteCB asyncLoadCompleteCB, bool isLoadSprite = false, std::any param1 = {},
+                            OnLoadAssetCompleteCB asyncLoadCompleteCB, Engine::AssetType type, std::any param1 = {},
                             std::any param2 = {}, std::any param3 = {});
 
     /// Both answer the new count, or 0 when the key is not cached.
@@ -81,7 +81,7 @@ private:
     void WashOut();
 
     // The background loader, in ResourceLoader.cpp.
-    PendingLoad Enqueue(std::string_view path, std::uint32_t crc32, bool isSprite, AsyncPriority priority);
+    PendingLoad Enqueue(std::string_view path, std::uint32_t crc32, Engine::AssetType type, AsyncPriority priority);
     Task StartLoadResourceAsync();
     void Answer(AssetItemAsync& pending, AssetItem* assetItem);
 

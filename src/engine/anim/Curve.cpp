@@ -55,6 +55,24 @@ Curve<T> ReadCurve(NodeReader& reader, std::string_view attribute, Ease usual) {
     return curve;
 }
 
+template <class T>
+Curve<T> ReadMotionKeys(NodeReader& line) {
+    const auto ease = line.ChoiceIndex("ease", EaseNames);
+    Curve<T> curve = ReadCurve<T>(line, "keys", ease ? static_cast<Ease>(*ease) : Ease::QuadInOut);
+    if (curve.IsEmpty()) line.Problem("it needs keys");
+    return curve;
+}
+
+float ReadMotionLength(NodeReader& motion, float lastKey) {
+    const float length = motion.Number("length", lastKey);
+    if (length < lastKey) motion.Problem("its keys run beyond its length");
+    return std::max(length, lastKey);
+}
+
+template Curve<float> ReadMotionKeys(NodeReader&);
+template Curve<Vec2> ReadMotionKeys(NodeReader&);
+template Curve<Color> ReadMotionKeys(NodeReader&);
+template Curve<std::string> ReadMotionKeys(NodeReader&);
 template Curve<float> ReadCurve(NodeReader&, std::string_view, Ease);
 template Curve<Vec2> ReadCurve(NodeReader&, std::string_view, Ease);
 template Curve<Color> ReadCurve(NodeReader&, std::string_view, Ease);

@@ -49,4 +49,11 @@ private:
 template <class T>
 Curve<T> ReadCurve(NodeReader& reader, std::string_view attribute, Ease usual = Ease::Linear);
 
+/// The `keys` of one line of an animation or clip, which must have some. They ease by `QuadInOut` unless the line's
+/// `ease` or the key says otherwise.
+template <class T>
+Curve<T> ReadMotionKeys(NodeReader& line);
+/// The `length` of an animation or clip: the time of its last key, or more.
+float ReadMotionLength(NodeReader& motion, float lastKey);
+
 }  // namespace Engine

@@ -137,13 +137,13 @@ void ParticleEmitter::RunStopAction() {
 
 void ParticleEmitter::Draw(Batch& batch, const DrawPlace& place) const {
     const ParticleRecipe& recipe = *settings_.recipe;
-    if (!recipe.sprite) return;
-    const float perPixel = 1 / std::max(1.0f, recipe.sprite->Size().x);
+    const Sprite* sprite = TileOr(recipe.sprite);
+    if (!sprite) return;
+    const float perPixel = 1 / std::max(1.0f, sprite->Size().x);
     for (const Particle& particle : particles_) {
         const Affine space = recipe.leftBehind ? place.worldToTarget * particle.emitterToWorld : place.localToTarget;
-        AddPicture(batch, recipe.sprite->Region(), recipe.sprite->Pivot(),
-                   space * particle.Placement(recipe) * Affine::Scaling({perPixel, perPixel}),
-                   place.tint * particle.Tint(recipe));
+        AddPicture(batch, place, sprite->Region(), sprite->Pivot(),
+                   space * particle.Placement(recipe) * Affine::Scaling({perPixel, perPixel}), particle.Tint(recipe));
     }
 }
 

@@ -8,26 +8,42 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr std::string_view SheetMark = "#sheet";
+
+}  // namespace
+
 std::string SheetPart::WriteAtlas(const std::vector<SheetPart>& parts) {
     std::string text;
-    for (const auto& [name, area, pivot] : parts) {
+    std::pair<int, int> last;
+    for (const auto& [name, area, pivot, sheet, skin] : parts) {
+        if (std::exchange(last, {sheet, skin}) != std::pair(sheet, skin))
+            text += fmt::format("{} {} {}\n", SheetMark, sheet, skin);
         text += fmt::format("{} {} {} {} {} {} {}\n", name, area.x, area.y, area.width, area.height, pivot.x, pivot.y);
     }
     return text;
 }
 
 std::vector<SheetPart> SheetPart::ReadAtlas(std::string_view text) {
-    constexpr std::size_t WordsPerPart = 7;
     const std::vector<std::string> words = SplitWords(text);
-    if (words.size() % WordsPerPart != 0) throw FormatError("its atlas is cut off");
     std::vector<SheetPart> parts;
-    for (std::size_t first = 0; first < words.size(); first += WordsPerPart) {
-        const auto number = [&](std::size_t column) {
-            const auto value = ParseNumber(words[first + column]);
-            if (!value) throw FormatError(fmt::format("its atlas is broken at \"{}\"", words[first]));
+    int sheet = 0, skin = 0;
+    for (auto word = words.begin(); word != words.end();) {
+        const std::string& name = *word++;
+        const auto number = [&] {
+            if (word == words.end()) throw FormatError("its atlas is cut off");
+            const auto value = ParseNumber(*word++);
+            if (!value) throw FormatError(fmt::format("its atlas is broken at \"{}\"", name));
             return *value;
         };
-        parts.push_back({words[first], {number(1), number(2), number(3), number(4)}, {number(5), number(6)}});
+        const auto index = [&] { return static_cast<int>(std::clamp(number(), -1.0f, 1e6f)); };
+        if (name == SheetMark) {
+            sheet = index();
+            skin = index();
+        } else {
+            parts.push_back({name, {number(), number(), number(), number()}, {number(), number()}, sheet, skin});
+        }
     }
     return parts;
 }
@@ -61,14 +77,15 @@ void Skeleton::Assemble(std::string_view atlas, std::shared_ptr<Material> materi
     SkeletonRig rig = SkeletonRig::Read(DataNode::Decode(rigBytes), report);
     report.ThrowIfFaulty();
 
-    const std::vector<SheetPart> sheet = SheetPart::ReadAtlas(atlas);
-    std::vector<std::vector<SheetPart>> parts;
+    const std::vector<SheetPart> all = SheetPart::ReadAtlas(atlas);
+    decltype(parts_) parts;
     for (const auto& slot : rig.slots) {
         auto& partsOfSlot = parts.emplace_back();
         for (const auto& attachment : slot.attachments) {
-            const auto part = std::ranges::find(sheet, attachment.part, &SheetPart::name);
-            if (part == sheet.end()) throw FormatError(fmt::format("its atlas has no part \"{}\"", attachment.part));
-            partsOfSlot.push_back(*part);
+            auto& found = partsOfSlot.emplace_back();
+            std::ranges::copy_if(all, std::back_inserter(found),
+                                 [&](auto& part) { return part.name == attachment.part; });
+            if (found.empty()) throw FormatError(fmt::format("its atlas has no part \"{}\"", attachment.part));
         }
     }
     rig_ = std::move(rig);
@@ -76,17 +93,31 @@ void Skeleton::Assemble(std::string_view atlas, std::shared_ptr<Material> materi
     material_ = std::move(material);
 }
 
-Rect Skeleton::Bounds() const {
+const SheetPart* Skeleton::PartOf(int slot, int attachment, std::span<const int> skins) const {
+    if (attachment < 0) return nullptr;
+    const std::vector<SheetPart>& parts = parts_[slot][attachment];
+    const auto partOf = [&](int skin) {
+        const auto found = std::ranges::find(parts, skin, &SheetPart::skin);
+        return found == parts.end() ? nullptr : &*found;
+    };
+    for (auto skin = skins.rbegin(); skin != skins.rend(); ++skin) {
+        if (const SheetPart* part = partOf(*skin)) return part;
+    }
+    return partOf(0);
+}
+
+Rect Skeleton::Bounds(std::span<const int> skins) const {
     constexpr float Far = std::numeric_limits<float>::max();
     Vec2 low{Far, Far}, high{-Far, -Far};
     const std::vector<Affine> boneMaps = rig_.BoneMaps(rig_.setUp);
     for (int slot = 0; slot < std::ssize(rig_.slots); ++slot) {
         const int shown = rig_.setUp.slots[slot].attachment;
-        if (shown < 0) continue;
-        const SheetPart& part = PartOf(slot, shown);
+        const SheetPart* part = PartOf(slot, shown, skins);
+        if (!part) continue;
         const Affine map = boneMaps[rig_.slots[slot].bone] * rig_.slots[slot].attachments[shown].toBone;
         for (const Vec2 corner : {Vec2{0, 0}, Vec2{1, 0}, Vec2{1, 1}, Vec2{0, 1}}) {
-            const Vec2 point = map.Apply((part.area.Position() + part.area.Size() * corner - part.pivot) * Vec2{1, -1});
+            const Vec2 point =
+                map.Apply((part->area.Position() + part->area.Size() * corner - part->pivot) * Vec2{1, -1});
             low = {std::min(low.x, point.x), std::min(low.y, point.y)};
             high = {std::max(high.x, point.x), std::max(high.y, point.y)};
         }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -14,8 +15,11 @@ struct SheetPart {
     std::string name;
     Rect area;
     Vec2 pivot;
+    int sheet = 0;  ///< among the pictures of the material
+    int skin = 0;
 
-    /// The atlas text: a line "name x y width height pivotX pivotY" for each part.
+    /// The atlas text: a line "name x y width height pivotX pivotY" for each part. The parts of a further sheet follow
+    /// a line "#sheet SHEET SKIN".
     static std::string WriteAtlas(const std::vector<SheetPart>& parts);
     /// Throws `FormatError`.
     static std::vector<SheetPart> ReadAtlas(std::string_view text);
@@ -45,10 +49,12 @@ public:
 
     const SkeletonRig& Rig() const { return rig_; }
     /// None when there is nothing to show.
-    const Picture* Sheet() const { return material_ ? material_->GetPicture().get() : nullptr; }
-    const SheetPart& PartOf(int slot, int attachment) const { return parts_[slot][attachment]; }
+    const Picture* Sheet(int index = 0) const { return material_ ? material_->GetPicture(index) : nullptr; }
+    /// What the last of these skins that has one shows for an attachment, else the default skin; none when that has
+    /// none either, and for no attachment.
+    const SheetPart* PartOf(int slot, int attachment, std::span<const int> skins = {}) const;
     /// The box round the set-up pose in skeleton pixels, y up: (x, y) is its lower left corner.
-    Rect Bounds() const;
+    Rect Bounds(std::span<const int> skins = {}) const;
 
 private:
     void Link() override;
@@ -57,7 +63,7 @@ private:
     void Assemble(std::string_view atlas, std::shared_ptr<Material> material, std::string_view rig);
 
     SkeletonRig rig_;
-    std::vector<std::vector<SheetPart>> parts_;  // by slot and attachment
+    std::vector<std::vector<std::vector<SheetPart>>> parts_;  // by slot and attachment, those of all skins
     std::shared_ptr<Material> material_;
 };
 

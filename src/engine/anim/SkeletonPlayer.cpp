@@ -6,12 +6,9 @@
 #include "engine/anim/StepList.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/ComponentKinds.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Engine {
-
-double SkeletonPlay::Time() const {
-    return static_cast<double>(frames_) * Clock::FrameSeconds;
-}
 
 float SkeletonPlay::TimeInPass() const {
     const double length = motion_->length;
@@ -30,39 +27,93 @@ bool SkeletonPlay::TakeEndedPass() {
 }
 
 SkeletonPlayer::Authored SkeletonPlayer::Authored::Read(ComponentReader& reader) {
-    return {RendererLook::Read(reader), reader.Link<Skeleton>("data"), reader.Text("play"), reader.Flag("loop", true)};
+    return {RendererLook::Read(reader), reader.Link<Skeleton>("data"), reader.Text("play"), reader.Flag("loop", true),
+            reader.Words("skins")};
 }
 
 SkeletonPlayer::SkeletonPlayer(const Authored& authored) : Renderer(authored.look), skeleton_(authored.skeleton) {
     if (!authored.animation.empty()) Play(0, authored.animation, authored.loop);
+    for (const std::string& skin : authored.skins) AddSkin(skin);
 }
 
 void SkeletonPlayer::SetSkeleton(std::shared_ptr<const Skeleton> skeleton) {
     Reset();
+    ClearSkins();
     skeleton_ = std::move(skeleton);
 }
 
-Ref<SkeletonPlay> SkeletonPlayer::Play(int trackIndex, std::string_view animation, bool loop) {
+bool SkeletonPlayer::Track::IsMoving() const {
+    return !queue.empty() || plays.size() > 1 || !plays.back()->IsOver();
+}
+
+void SkeletonPlayer::Track::Begin(Own<SkeletonPlay> play) {
+    // One that never advanced has never been seen: there is nothing to blend from.
+    if (!plays.empty() && plays.back()->seconds_ == 0) plays.pop_back();
+    plays.push_back(std::move(play));
+}
+
+Own<SkeletonPlay> SkeletonPlayer::NewPlay(std::string_view animation, bool loop) {
     Own<SkeletonPlay> play = MakeOwn<SkeletonPlay>();
-    const Ref<SkeletonPlay> answer = play;
     play->name_ = animation;
     play->loops_ = loop;
     play->motion_ = FindMotion(animation);
-    if (play->motion_) {
-        Track& track = tracks_[trackIndex];
-        // One that never advanced has never been seen: there is nothing to blend from.
-        if (!track.empty() && track.back()->frames_ == 0) track.pop_back();
-        track.push_back(std::move(play));
-    } else {
-        missing_.push_back(std::move(play));
+    StepList<SkeletonPlayer>::Join(*this);
+    return play;
+}
+
+Ref<SkeletonPlay> SkeletonPlayer::Play(int trackIndex, std::string_view animation, bool loop) {
+    Own<SkeletonPlay> play = NewPlay(animation, loop);
+    if (!play->motion_) return missing_.emplace_back(std::move(play));
+    Track& track = tracks_[trackIndex];
+    track.queue.clear();
+    track.Begin(std::move(play));
+    return track.plays.back();
+}
+
+Ref<SkeletonPlay> SkeletonPlayer::Queue(int trackIndex, std::string_view animation, bool loop, double delay) {
+    if (!HasAnimation(animation) || (!tracks_.contains(trackIndex) && !(delay > 0))) {
+        return Play(trackIndex, animation, loop);
     }
-    if (IsRunning()) StepList<SkeletonPlayer>::Join(*this);
-    return answer;
+    const Ref<SkeletonPlay> play = tracks_[trackIndex].queue.emplace_back(NewPlay(animation, loop));
+    play->delay_ = delay;
+    return play;
+}
+
+void SkeletonPlayer::ShowMoment(int trackIndex, std::string_view animation, float seconds) {
+    if (const auto current = Current(trackIndex); !current || current->name_ != animation) {
+        if (!HasAnimation(animation)) return;
+        Play(trackIndex, animation, false);
+    }
+    auto& [plays, queue] = tracks_[trackIndex];
+    queue.clear();
+    plays.erase(plays.begin(), plays.end() - 1);
+    // A single play that has ended stands still.
+    plays.back()->loops_ = false;
+    plays.back()->passes_ = 1;
+    plays.back()->seconds_ = seconds;
 }
 
 Ref<SkeletonPlay> SkeletonPlayer::Current(int track) const {
     const auto found = tracks_.find(track);
-    return found == tracks_.end() ? nullptr : found->second.back().Get();
+    return found == tracks_.end() || found->second.plays.empty() ? nullptr : found->second.plays.back().Get();
+}
+
+void SkeletonPlayer::ClearSkins() {
+    skins_.clear();
+}
+
+bool SkeletonPlayer::AddSkin(std::string_view name) {
+    const int skin = skeleton_ ? skeleton_->Rig().FindSkin(name) : -1;
+    if (skin < 0) return false;
+    std::erase(skins_, skin);
+    skins_.push_back(skin);
+    return true;
+}
+
+std::vector<std::string> SkeletonPlayer::Skins() const {
+    std::vector<std::string> names;
+    for (const int skin : skins_) names.push_back(skeleton_->Rig().skins[skin].name);
+    return names;
 }
 
 const SkeletonMotion* SkeletonPlayer::FindMotion(std::string_view animation) const {
@@ -83,31 +134,49 @@ void SkeletonPlayer::Reset() {
     missing_.clear();
 }
 
-void SkeletonPlayer::OnEnabled() {
-    StepList<SkeletonPlayer>::Join(*this);
-}
-
 void SkeletonPlayer::OnDestroyed() {
     Reset();
 }
 
 bool SkeletonPlayer::IsAnimating() const {
-    const auto moves = [](const auto& entry) { return entry.second.size() > 1 || !entry.second.back()->IsOver(); };
-    return IsRunning() && (!missing_.empty() || std::ranges::any_of(tracks_, moves));
+    return !missing_.empty() || std::ranges::any_of(tracks_, [](const auto& entry) { return entry.second.IsMoving(); });
+}
+
+bool SkeletonPlayer::IsAwake() const {
+    if (IsRunning() || !IsEnabled()) return IsRunning();
+    // No hook tells of what happens below a hidden UI object, so it stays on the list and looks each time.
+    Ref<SceneObject> object = &Owner();
+    while (object && (object->IsActive() || object->Host())) object = object->Parent();
+    return !object;
 }
 
 void SkeletonPlayer::Advance() {
-    std::vector<std::pair<int, Ref<SkeletonPlay>>> ended;
+    if (!IsAwake()) return;
+    const double step = timeScale_ * Clock::FrameSeconds;
+    std::vector<std::pair<int, Ref<SkeletonPlay>>> ended, due;
     for (auto& [index, track] : tracks_) {
-        for (const auto& play : track) ++play->frames_;
-        if (track.back()->TakeEndedPass()) ended.emplace_back(index, track.back());
-        while (track.size() > 1 && track[1]->Weight() >= 1) track.erase(track.begin());
+        auto& [plays, queue] = track;
+        if (!track.IsMoving()) continue;
+        for (const auto& play : plays) play->seconds_ += step;
+        const bool endsPass = !plays.empty() && plays.back()->TakeEndedPass();
+        if (endsPass) ended.emplace_back(index, plays.back());
+        while (plays.size() > 1 && plays[1]->Weight() >= 1) plays.erase(plays.begin());
+        if (queue.empty()) continue;
+        if (plays.empty() ? (queue.front()->delay_ -= step) <= Clock::Tolerance : endsPass || plays.back()->IsOver()) {
+            due.emplace_back(index, queue.front());
+        }
     }
 
     // A handler may replace or reset what has ended beside it, which is then silent.
     const std::vector<Ref<SkeletonPlay>> missing(missing_.begin(), missing_.end());
     for (const auto& [index, play] : ended) {
         if (play && play == Current(index)) play->onComplete_.Call();
+    }
+    for (const auto& [index, play] : due) {
+        if (!play) continue;
+        Track& track = tracks_[index];
+        track.Begin(std::move(track.queue.front()));
+        track.queue.erase(track.queue.begin());
     }
     for (const auto& play : missing) {
         if (play) play->onComplete_.Call();
@@ -119,7 +188,9 @@ SkeletonPose SkeletonPlayer::Pose() const {
     if (!skeleton_) return {};
     const SkeletonPose& setUp = skeleton_->Rig().setUp;
     SkeletonPose pose = setUp;
-    for (const auto& [index, track] : tracks_) {
+    for (const auto& entry : tracks_) {
+        const Plays& track = entry.second.plays;
+        if (track.empty()) continue;
         const SkeletonPose below = track.size() > 1 ? pose : SkeletonPose();
         track.front()->motion_->Apply(track.front()->TimeInPass(), setUp, pose);
         for (auto play = track.begin() + 1; play != track.end(); ++play) {
@@ -131,20 +202,26 @@ SkeletonPose SkeletonPlayer::Pose() const {
     return pose;
 }
 
+Rect SkeletonPlayer::Bounds() const {
+    const Rect pixels = skeleton_ ? skeleton_->Bounds(skins_) : Rect();
+    const Vec2 corner = pixels.Position() / PixelsPerUnit, size = pixels.Size() / PixelsPerUnit;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 void SkeletonPlayer::Draw(Batch& batch, const DrawPlace& place) const {
-    const Picture* sheet = skeleton_ ? skeleton_->Sheet() : nullptr;
-    if (!sheet) return;
+    if (!skeleton_) return;
     const SkeletonRig& rig = skeleton_->Rig();
     const SkeletonPose pose = Pose();
     const std::vector<Affine> boneMaps = rig.BoneMaps(pose);
     const Affine toTarget = place.localToTarget * PixelsToUnits;
     for (int index = 0; index < std::ssize(rig.slots); ++index) {
         const auto& [color, shown] = pose.slots[index];
-        if (shown < 0) continue;
+        const SheetPart* part = skeleton_->PartOf(index, shown, skins_);
+        const Picture* sheet = part ? skeleton_->Sheet(part->sheet) : nullptr;
+        if (!sheet) continue;
         const SkeletonRig::Slot& slot = rig.slots[index];
-        const SheetPart& part = skeleton_->PartOf(index, shown);
-        AddPicture(batch, sheet->Region().Part(part.area), part.pivot - part.area.Position(),
-                   toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, place.tint * color, slot.additive);
+        AddPicture(batch, place, sheet->Region().Part(part->area), part->pivot - part->area.Position(),
+                   toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, color, slot.additive);
     }
 }
 
@@ -152,8 +229,11 @@ void SkeletonPlayer::Describe(std::string& out) const {
     Renderer::Describe(out);
     if (skeleton_) out += " skeleton " + skeleton_->Name();
     for (const auto& [index, track] : tracks_) {
-        for (const auto& play : track) out += fmt::format(" track {} {} frame {}", index, play->name_, play->frames_);
+        for (const auto& play : track.plays)
+            out += fmt::format(" track {} {} at {}", index, play->name_, play->seconds_);
+        for (const auto& play : track.queue) out += " then " + play->name_;
     }
+    for (const std::string& skin : Skins()) out += " skin " + skin;
 }
 
 }  // namespace Engine

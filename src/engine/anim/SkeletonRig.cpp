@@ -29,6 +29,11 @@ const SkeletonMotion* SkeletonRig::FindMotion(std::string_view name) const {
     return found == motions.end() ? nullptr : &*found;
 }
 
+int SkeletonRig::FindSkin(std::string_view name) const {
+    const auto found = std::ranges::find(skins, name, &Skin::name);
+    return found == skins.end() ? -1 : static_cast<int>(found - skins.begin());
+}
+
 std::vector<Affine> SkeletonRig::BoneMaps(const SkeletonPose& pose) const {
     std::vector<Affine> maps;
     maps.reserve(bones.size());

@@ -70,15 +70,25 @@ struct SkeletonRig {
         std::vector<Attachment> attachments;
     };
 
+    /// Other pictures for some of the attachments: the parts of its sheets, by their names.
+    struct Skin {
+        std::string name;
+        std::vector<std::string> sheets;  ///< as written; of two with one part the first counts
+        int line = 0;
+    };
+
     /// What is wrong goes to the report; the rig is then safe to use but incomplete.
     static SkeletonRig Read(const DataNode& node, DataReport& report);
 
     const SkeletonMotion* FindMotion(std::string_view name) const;
+    /// Its place in `skins`; -1 for a missing one.
+    int FindSkin(std::string_view name) const;
     /// From each bone's space to the skeleton's.
     std::vector<Affine> BoneMaps(const SkeletonPose& pose) const;
 
     std::vector<Bone> bones;  ///< the first is "root"
     std::vector<Slot> slots;  ///< back to front
+    std::vector<Skin> skins;  ///< the first is "default", with the skeleton's own sheets
     SkeletonPose setUp;
     std::vector<SkeletonMotion> motions;
 };

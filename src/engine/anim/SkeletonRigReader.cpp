@@ -6,7 +6,6 @@
 namespace Engine {
 namespace {
 
-constexpr Ease UsualEase = Ease::QuadInOut;
 constexpr std::string_view Nothing = "none";
 
 template <class Named>
@@ -90,9 +89,7 @@ private:
 
     template <class T>
     Curve<T> ReadKeys(NodeReader& reader) {
-        const auto ease = reader.ChoiceIndex("ease", EaseNames);
-        Curve<T> curve = ReadCurve<T>(reader, "keys", ease ? static_cast<Ease>(*ease) : UsualEase);
-        if (curve.IsEmpty()) reader.Problem("it needs keys");
+        Curve<T> curve = ReadMotionKeys<T>(reader);
         motion_.length = std::max(motion_.length, curve.Length());
         return curve;
     }
@@ -121,9 +118,7 @@ void ReadMotion(SkeletonRig& rig, NodeReader& reader) {
         NodeReader line(node, reader.Report());
         MotionReader(rig, motion).ReadLine(line);
     }
-    const float length = reader.Number("length", motion.length);
-    if (length < motion.length) reader.Problem("its keys run beyond its length");
-    motion.length = std::max(length, motion.length);
+    motion.length = ReadMotionLength(reader, motion.length);
     rig.motions.push_back(std::move(motion));
 }
 
@@ -133,13 +128,15 @@ SkeletonRig SkeletonRig::Read(const DataNode& node, DataReport& report) {
     SkeletonRig rig{.bones = {{"root"}}, .setUp = {.bones = {{}}}};
     NodeReader root(node, report);
     if (node.tag != "skeleton") root.UnknownTag();
-    root.Take("sheet");  // for the content build
+    rig.skins.push_back({"default", root.Words("sheet"), node.line});
     for (const DataNode& child : node.children) {
         NodeReader reader(child, report);
         if (child.tag == "bone") {
             ReadBone(rig, reader, 0);
         } else if (child.tag == "slot") {
             ReadSlot(rig, reader);
+        } else if (child.tag == "skin") {
+            rig.skins.push_back({NewName(reader, rig.skins), reader.Words("sheet"), child.line});
         } else if (child.tag == "animation") {
             ReadMotion(rig, reader);
         } else {

@@ -19,6 +19,7 @@
 #include "engine/base/Random.h"
 #include "engine/io/Device.h"
 #include "engine/io/Folders.h"
+#include "engine/io/PictureFolder.h"
 #include "engine/io/Settings.h"
 
 namespace Engine::App {
@@ -35,7 +36,7 @@ void QuitWhenDue(const AppOptions& options) {
 
 void RunHeadless(const AppOptions& options) {
     while (!Lifecycle::HasQuit()) {
-        Frame::Run();
+        Frame::RunDue();
         QuitWhenDue(options);
     }
 }
@@ -50,7 +51,7 @@ void RunInWindow(Window& window, const AppOptions& options) {
             window.HandleEvents(true);
             stopwatch.Restart();
         }
-        for (int i = 0; i < frames; ++i) Frame::Run();
+        for (int i = 0; i < frames; ++i) Frame::RunDue();
         if (Lifecycle::HasQuit()) break;
 
         if (frames > 0) {
@@ -100,6 +101,7 @@ bool BeginRun(const AppOptions& options) {
     Screen::SetSize(options.size == Vec2() ? Screen::DesignSize : options.size);
 
     const std::string data = options.data.empty() ? Folders::DefaultData(std::string(Product::Name())) : options.data;
+    if (options.data.empty()) PictureFolder::SetPath(PictureFolder::OfUser());
     if (data.empty()) {
         Console::Error("The system has no folder for the game's data: name one with --data FOLDER.");
         return false;

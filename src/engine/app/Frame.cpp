@@ -1,5 +1,9 @@
 #include "engine/app/Frame.h"
 
+#include <algorithm>
+
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/anim/StepList.h"
@@ -20,6 +24,10 @@ namespace {
 
 struct EndHandlers {
     HandlerList<> list;
+};
+
+struct Pace {
+    int scale = 1;
 };
 
 /// Steps of 0.02 s fall into five of every six frames.
@@ -55,8 +63,10 @@ void Frame::Run() {
     Tweens::Step(TweenKind::UI);
     UI::Toolkit::Step();
 
-    // 6. Skeletons and particles.
+    // 6. Skeletons, animators, clips and particles.
     StepList<SkeletonPlayer>::Run();
+    StepList<Animator>::Run();
+    StepList<ClipPlayer>::Run();
     StepList<ParticleEmitter>::Run();
 
     // 7. After-update steps, then the layout of lists.
@@ -70,6 +80,18 @@ void Frame::Run() {
     Mixer::Step();
     Lifecycle::AnnounceQuit();
     Graveyard::FreeMemory();
+}
+
+void Frame::RunDue() {
+    for (int left = TimeScale(); left > 0; --left) Run();
+}
+
+int Frame::TimeScale() {
+    return PerRun<Pace>().scale;
+}
+
+void Frame::SetTimeScale(int scale) {
+    PerRun<Pace>().scale = std::max(scale, 1);
 }
 
 HandlerList<>& Frame::AtEnd() {

@@ -2,6 +2,7 @@
 
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
+#include "engine/assets/Sprite.h"
 #include "engine/base/Guard.h"
 #include "engine/io/Files.h"
 #include "engine/scene/CameraStack.h"
@@ -22,6 +23,19 @@ Pixels Take() {
 Pixels Take(const Batch& batch) {
     Window* window = Window::ForPictures();
     return window ? window->Drawing().DrawToPixels(batch) : Pixels();
+}
+
+std::shared_ptr<Picture> OfCamera(const Ref<Camera>& camera) {
+    if (!camera) return nullptr;
+    Batch batch;
+    batch.Begin(Screen::Size());
+    batch.SetBackground(camera->Background().WithAlpha(1));
+    Guard([&] { camera->Draw(batch); });
+    Pixels pixels = Take(batch);
+    if (pixels.bytes.empty()) return nullptr;
+    return std::make_shared<Picture>(
+        camera->Owner().Name(),
+        PictureRegion{.texture = Texture::CreateEditable(std::move(pixels)), .size = batch.Size()});
 }
 
 bool Save(const std::string& path) {

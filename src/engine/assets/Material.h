@@ -2,12 +2,13 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Sprite.h"
 
 namespace Engine {
 
-/// What a skeleton is painted with: it names the picture that holds its parts. The content build makes one for each
+/// What a skeleton is painted with: it names the pictures that hold its parts. The content build makes one for each
 /// skeleton.
 class Material : public Asset {
 public:
@@ -15,19 +16,21 @@ public:
 
     Material() = default;
     Material(std::string name, std::shared_ptr<Picture> picture)
-        : Asset(std::move(name)), picture_(std::move(picture)) {}
+        : Asset(std::move(name)), pictures_{std::move(picture)} {}
 
     /// None when it is missing or the material has been emptied.
-    const std::shared_ptr<Picture>& GetPicture() const { return picture_; }
+    const Picture* GetPicture(int index = 0) const {
+        return index >= 0 && index < std::ssize(pictures_) ? pictures_[index].get() : nullptr;
+    }
 
 private:
-    /// The entry is the picture's path.
-    void Decode(const Blob& data) override { picturePath_ = data.View(); }
+    /// The entry is the pictures' paths, one to a line.
+    void Decode(const Blob& data) override { paths_ = data.View(); }
     void Link() override;
-    void Empty() override { picture_ = nullptr; }
+    void Empty() override { pictures_.clear(); }
 
-    std::string picturePath_;
-    std::shared_ptr<Picture> picture_;
+    std::string paths_;
+    std::vector<std::shared_ptr<Picture>> pictures_;
 };
 
 }  // namespace Engine

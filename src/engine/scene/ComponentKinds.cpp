@@ -2,11 +2,14 @@
 
 #include <map>
 
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/audio/SoundListener.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Box.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
 
@@ -17,7 +20,11 @@ using ComponentKinds::ReaderOf;
 
 struct Kinds {
     std::map<std::string, ComponentKinds::Reader, std::less<>> readers{
+        {"animator", ReaderOf<Animator>},
+        {"body", ReaderOf<BodyBox>},
+        {"box", ReaderOf<FlatBox>},
         {"camera", ReaderOf<Camera>},
+        {"clips", ReaderOf<ClipPlayer>},
         {"listener", ReaderOf<SoundListener>},
         {"particles", ReaderOf<ParticleEmitter>},
         {"skeleton", ReaderOf<SkeletonPlayer>},

@@ -23,11 +23,24 @@ public:
     /// The asset that an attribute names; none when it is absent, and while the file is only checked.
     template <class T>
     std::shared_ptr<T> Link(std::string_view attribute) {
-        const std::string path = AssetPath(attribute, T::Kind);
+        return Fetch<T>(AssetPath(attribute, T::Kind));
+    }
+    /// The same for a list of paths.
+    template <class T>
+    std::vector<std::shared_ptr<T>> Links(std::string_view attribute) {
+        std::vector<std::shared_ptr<T>> assets;
+        for (const std::string& path : Words(attribute)) assets.push_back(Fetch<T>(LinkTo(path, T::Kind)));
+        return assets;
+    }
+    /// A reader for an element inside the component's.
+    ComponentReader For(const DataNode& child) const { return {child, Report(), reading_}; }
+
+private:
+    template <class T>
+    std::shared_ptr<T> Fetch(const std::string& path) const {
         return reading_ == Reading::Load && !path.empty() ? Bundle::Find<T>(path) : nullptr;
     }
 
-private:
     Reading reading_;
 };
 

@@ -8,9 +8,16 @@ SpriteRenderer::Authored SpriteRenderer::Authored::Read(ComponentReader& reader)
     return {RendererLook::Read(reader), reader.Link<Sprite>("picture")};
 }
 
+Rect SpriteRenderer::Bounds() const {
+    const Sprite* sprite = TileOr(sprite_);
+    if (!sprite) return {};
+    const Vec2 size = sprite->Size() / PixelsPerUnit, pivot = sprite->Pivot() / PixelsPerUnit;
+    return {-pivot.x, pivot.y - size.y, size.x, size.y};
+}
+
 void SpriteRenderer::Draw(Batch& batch, const DrawPlace& place) const {
-    if (!sprite_) return;
-    AddPicture(batch, sprite_->Region(), sprite_->Pivot(), place.localToTarget * PixelsToUnits, place.tint);
+    const Sprite* sprite = TileOr(sprite_);
+    if (sprite) AddPicture(batch, place, sprite->Region(), sprite->Pivot(), place.localToTarget * PixelsToUnits);
 }
 
 void SpriteRenderer::Describe(std::string& out) const {

@@ -23,6 +23,7 @@ public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite_; }
     void SetSprite(std::shared_ptr<Sprite> sprite) { sprite_ = std::move(sprite); }
 
+    Rect Bounds() const override;
     void Draw(Batch& batch, const DrawPlace& place) const override;
     void Describe(std::string& out) const override;
 

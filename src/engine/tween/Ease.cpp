@@ -5,9 +5,11 @@
 namespace Engine {
 namespace {
 
-float BackIn(float t) {
-    constexpr float Overshoot = 1.70158f * 1.525f;
-    return t * t * ((Overshoot + 1) * t - Overshoot);
+constexpr float Overshoot = 1.70158f;
+constexpr float OvershootOfHalf = Overshoot * 1.525f;
+
+float BackIn(float t, float overshoot) {
+    return t * t * ((overshoot + 1) * t - overshoot);
 }
 
 }  // namespace
@@ -27,7 +29,10 @@ float Eased(Ease ease, float t) {
         case Ease::CubicOut: return 1 - rest * rest * rest;
         case Ease::QuintIn: return t * t * t * t * t;
         case Ease::CircIn: return 1 - std::sqrt(1 - t * t);
-        case Ease::BackInOut: return t < 0.5f ? BackIn(2 * t) / 2 : 1 - BackIn(2 * rest) / 2;
+        case Ease::BackInOut:
+            return t < 0.5f ? BackIn(2 * t, OvershootOfHalf) / 2 : 1 - BackIn(2 * rest, OvershootOfHalf) / 2;
+        case Ease::BackOut: return 1 - BackIn(rest, Overshoot);
+        case Ease::SineInOut: return (1 - std::cos(Pi * t)) / 2;
     }
     return t;
 }

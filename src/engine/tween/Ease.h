@@ -5,12 +5,26 @@
 
 namespace Engine {
 
-enum class Ease { Linear, SineIn, SineOut, QuadIn, QuadOut, QuadInOut, CubicIn, CubicOut, QuintIn, CircIn, BackInOut };
+enum class Ease {
+    Linear,
+    SineIn,
+    SineOut,
+    QuadIn,
+    QuadOut,
+    QuadInOut,
+    CubicIn,
+    CubicOut,
+    QuintIn,
+    CircIn,
+    BackInOut,
+    BackOut,
+    SineInOut
+};
 
 /// As content files write them, in the order of the enumeration.
-inline constexpr std::array<std::string_view, 11> EaseNames = {"Linear",  "SineIn",    "SineOut",  "QuadIn",
-                                                               "QuadOut", "QuadInOut", "CubicIn",  "CubicOut",
-                                                               "QuintIn", "CircIn",    "BackInOut"};
+inline constexpr std::array<std::string_view, 13> EaseNames = {"Linear",    "SineIn",  "SineOut",  "QuadIn",  "QuadOut",
+                                                               "QuadInOut", "CubicIn", "CubicOut", "QuintIn", "CircIn",
+                                                               "BackInOut", "BackOut", "SineInOut"};
 
 inline constexpr Ease DefaultEase = Ease::QuadOut;
 

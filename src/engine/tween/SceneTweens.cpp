@@ -73,6 +73,12 @@ Tween TweenAlpha(const Ref<Renderer>& renderer, float to, double seconds) {
     return TweenWhole(renderer, renderer.Get(), {&Renderer::Alpha, &Renderer::SetAlpha}, to, seconds);
 }
 
+Tween TweenEffect(const Ref<Renderer>& renderer, std::string_view effect, float to, double seconds) {
+    return TweenValue(
+        renderer, [renderer, name = std::string(effect)] { return renderer->Effect(name); },
+        [renderer, name = std::string(effect)](float value) { renderer->SetEffect(name, value); }, to, seconds);
+}
+
 Tween TweenHalfHeight(const Ref<Camera>& camera, float to, double seconds) {
     return TweenWhole(camera, camera.Get(), {&Camera::HalfHeight, &Camera::SetHalfHeight}, to, seconds);
 }

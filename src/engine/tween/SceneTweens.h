@@ -25,6 +25,8 @@ Tween TweenRotation(const Ref<SceneObject>& object, Vec3 to, double seconds, Twe
 
 Tween TweenColor(const Ref<Renderer>& renderer, Color to, double seconds);
 Tween TweenAlpha(const Ref<Renderer>& renderer, float to, double seconds);
+/// One of the `MaterialEffect`s.
+Tween TweenEffect(const Ref<Renderer>& renderer, std::string_view effect, float to, double seconds);
 Tween TweenHalfHeight(const Ref<Camera>& camera, float to, double seconds);
 
 }  // namespace Engine

@@ -195,7 +195,7 @@ void Widget::DrawNodeContent(const Painting& painting) const {
     const SceneObject* node = node_.Get();
     if (node && std::ranges::any_of(node->OwnedChildren(), [](const auto& child) { return !child->Host(); })) {
         painting.batch.PushMask(nullptr);
-        DrawBelowNode(painting.batch, *node, painting.toGlobal * FlipY, painting.alpha);
+        DrawBelowNode(painting.batch, *node, painting.toGlobal * FlipY, painting.alpha, painting.greyed);
         painting.batch.PopMask();
     }
 }

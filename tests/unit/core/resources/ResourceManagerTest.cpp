@@ -26,7 +26,7 @@ protected:
         const auto note = [this](const std::shared_ptr<Asset>& asset) {
             answers_.push_back(asset ? asset->Name() : "none");
         };
-        resources_.LoadAssetItemAsync(Art(number), priority, Bind(scope_, note), true);
+        resources_.LoadAssetItemAsync(Art(number), priority, Bind(scope_, note), AssetType::Of<Sprite>());
     }
 
     std::vector<std::string> answers_;
@@ -139,8 +139,8 @@ TEST_F(ResourceManagerTest, TheLoaderGivesTheFrameBackOnceItsTimeIsUsedUp) {
             std::this_thread::sleep_for(std::chrono::milliseconds(21));
         };
         const Scope asker;
-        resources.LoadAssetItemAsync(Art(0), AsyncPriority::HIGHT, Bind(asker, slow), true);
-        resources.LoadAssetItemAsync(Art(1), AsyncPriority::LOW, Bind(asker, slow), true);
+        resources.LoadAssetItemAsync(Art(0), AsyncPriority::HIGHT, Bind(asker, slow), AssetType::Of<Sprite>());
+        resources.LoadAssetItemAsync(Art(1), AsyncPriority::LOW, Bind(asker, slow), AssetType::Of<Sprite>());
         resources.LoadResource<Sprite>(Art(1));
         while (resources.PendingCount() > 0) Frame::Run();
         return frames.at(1) - frames.at(0);
@@ -175,12 +175,12 @@ TEST_F(ResourceManagerTest, ALoadThatIsOvertakenHoldsItsBundleOnce) {
 
 TEST_F(ResourceManagerTest, TheLoaderOutlivesFailuresExceptionsAndAskersThatLeft) {
     const auto thrower = [](const std::shared_ptr<Asset>&) { throw std::runtime_error("oops"); };
-    resources_.LoadAssetItemAsync(Art(0), AsyncPriority::HIGHT, Bind(scope_, thrower), true);
+    resources_.LoadAssetItemAsync(Art(0), AsyncPriority::HIGHT, Bind(scope_, thrower), AssetType::Of<Sprite>());
     Request(0);
     Request(99);
     {
         const Scope leaving;
-        resources_.LoadAssetItemAsync(Art(1), AsyncPriority::HIGHT, Bind(leaving, thrower), true);
+        resources_.LoadAssetItemAsync(Art(1), AsyncPriority::HIGHT, Bind(leaving, thrower), AssetType::Of<Sprite>());
     }
     Request(2);
     RunFrames(10);
