@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "main/GameLoop.h"
 #include "match/MatchComponents.h"
+#include "services/StandIns.h"
 #include "world/Ambience.h"
 #include "world/CameraController.h"
 #include "world/Drift.h"
@@ -19,6 +20,7 @@ void StartGame() {
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<Drift>("Drift");
     RegisterMatchComponents();
+    InstallStandIns();
 
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });

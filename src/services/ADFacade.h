@@ -1,15 +1,18 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the rewarded ads. It has no panel and no events of its own.
-class ADFacade final : public PlaceholderFacade {
+/// The module of the rewarded ads. It has no panel; it also supplies the contact and the phone window.
+class ADFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "ADFacade";
 
-    ADFacade() : PlaceholderFacade(NAME) {}
+    ADFacade() : ModuleFacade(NAME) {}
+
+    void OnRegister() override;
+    void OnRemove() override;
 };
 
 }  // namespace Game

@@ -12,11 +12,15 @@ void HelpShiftTools::Init() {
         .platformId = Settings::Get("helpdesk.platform"),
         .language = "en",
     };
-    if (!options.key.empty()) Service<HelpDesk>().Install(options);
+    Service<HelpDesk>().Install(options);
 }
 
 void HelpShiftTools::ShowTalkAblout() {
     Service<HelpDesk>().ShowConversation();
+}
+
+Operation<bool> HelpShiftTools::HandIn(const std::string& text) {
+    return Service<HelpDesk>().HandIn(text);
 }
 
 }  // namespace Game

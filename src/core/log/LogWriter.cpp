@@ -3,8 +3,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cerrno>
-#include <cstdio>
 #include <filesystem>
 #include <tuple>
 
@@ -72,16 +70,10 @@ bool LogWriter::AppendLine(const std::string& path, std::string_view content) {
     const bool isNew = missing || sizeBefore == 0;
     const std::string bytes = fmt::format("{}{}\n", isNew ? "\xEF\xBB\xBF" : "", content);
 
-    std::FILE* file = std::fopen(path.c_str(), "ab");
-    bool written = file && std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
-    if (file && std::fclose(file) != 0) written = false;
-    if (written) return true;
-
-    failure_ = fmt::format("Can't write the log file {}: {}", path, std::generic_category().message(errno));
     // The line is tried again, so no piece of it may stay; nor may an empty file that would push out a real one.
-    if (file && isNew) std::filesystem::remove(path, missing);
-    if (file && !isNew) std::filesystem::resize_file(path, sizeBefore, missing);
-    return false;
+    const std::error_code error = Files::AppendQuietly(path, bytes);
+    if (error) failure_ = fmt::format("Can't write the log file {}: {}", path, error.message());
+    return !error;
 }
 
 }  // namespace Game

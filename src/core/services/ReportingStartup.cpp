@@ -31,7 +31,7 @@ void StartAttribution() {
         .suppressLog = true,
         .sendInBackground = true,
     };
-    if (!options.appToken.empty()) Service<Attribution>().Start(options);
+    Service<Attribution>().Start(options);
 }
 
 }  // namespace Game::ReportingStartup

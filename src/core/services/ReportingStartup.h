@@ -10,7 +10,7 @@ namespace Game::ReportingStartup {
 void StartAnalytics(Delegate<> usable);
 /// Tells the social service that the app has come to the front, after initialising it if need be.
 void ActivateSocial();
-/// Nothing without the setting "attribution.token".
+/// With the settings "attribution.token" and "attribution.secret".
 void StartAttribution();
 
 }  // namespace Game::ReportingStartup

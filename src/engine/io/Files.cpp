@@ -132,6 +132,22 @@ bool Append(const std::string& path, std::string_view bytes) {
     return (file.IsOpen() && file.WriteAll(bytes)) || Fail("append to", path);
 }
 
+std::error_code AppendQuietly(const std::string& path, std::string_view bytes) {
+    std::error_code missing;
+    const auto sizeBefore = std::filesystem::file_size(path, missing);
+    Descriptor file(path, O_WRONLY | O_CREAT | O_APPEND);
+    if (file.IsOpen() && file.WriteAll(bytes)) return {};
+
+    const std::error_code failure(errno, std::generic_category());
+    if (!file.IsOpen()) return failure;
+    if (missing || sizeBefore == 0) {
+        std::filesystem::remove(path, missing);
+    } else {
+        std::filesystem::resize_file(path, sizeBefore, missing);
+    }
+    return failure;
+}
+
 bool WriteFlushed(const std::string& path, std::string_view bytes) {
     Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
     if (file.IsOpen() && file.WriteAll(bytes) && file.Flush()) return true;

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 /// Whole files and folders, by their full path. Nothing here throws or keeps state, so any thread may call it.
@@ -28,6 +29,8 @@ bool Write(const std::string& path, std::string_view bytes);
 
 /// Adds to the end of a file, which is created if need be. It does not wait for the disk.
 bool Append(const std::string& path, std::string_view bytes);
+/// The same, all or nothing, and without a console line: for the files that take down what happens.
+std::error_code AppendQuietly(const std::string& path, std::string_view bytes);
 
 /// The three steps of `Write`, for replacing several files together. This one writes exactly `path` and waits until
 /// the disk has it; after a failure the file is gone.

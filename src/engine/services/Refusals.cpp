@@ -1,20 +1,12 @@
 // What the services answer while they are off.
 
 #include "engine/base/Console.h"
-#include "engine/base/Inbox.h"
+#include "engine/services/NotifyLater.h"
 #include "engine/services/PlatformServices.h"
 #include "engine/services/Purchases.h"
 #include "engine/services/RewardedAds.h"
 
 namespace Engine {
-namespace {
-
-template <class... Args>
-void NotifyLater(const OutsideService& service, const HandlerList<Args...>& notice, Args... args) {
-    Inbox::Instance().Post(Bind(&service, [&notice, args...] { notice.Call(args...); }));
-}
-
-}  // namespace
 
 void Purchases::Initialise(const std::vector<std::string>&) {
     NotifyLater(*this, initialiseFailed, StartFailure::PurchasingUnavailable);

@@ -18,6 +18,7 @@ namespace Detail {
 template <class Interface>
 struct ServiceSlot {
     std::unique_ptr<Interface> service = std::make_unique<Interface>();
+    bool isInstalled = false;
 };
 }  // namespace Detail
 
@@ -32,7 +33,14 @@ template <std::derived_from<OutsideService> Interface, std::derived_from<Interfa
 Implementation& InstallService(Args&&... args) {
     auto& slot = PerRun<Detail::ServiceSlot<Interface>>();
     slot.service = std::make_unique<Implementation>(std::forward<Args>(args)...);
+    slot.isInstalled = true;
     return static_cast<Implementation&>(*slot.service);
+}
+
+/// False while the interface itself answers for the service.
+template <std::derived_from<OutsideService> Interface>
+bool IsServiceInstalled() {
+    return PerRun<Detail::ServiceSlot<Interface>>().isInstalled;
 }
 
 }  // namespace Engine

@@ -67,11 +67,18 @@ void Root::DrawAll(Batch& batch) const {
 }
 
 void Root::HidePopupsAbove(const Ref<Widget>& touched) {
+    // A window of a higher order lies over a popup without being beside it.
+    const auto covers = [&](const Window& popup) {
+        return touched && std::ranges::any_of(children_, [&](const Widget* child) {
+                   return child->SortingOrder() > popup.SortingOrder() && dynamic_cast<const Window*>(child) &&
+                          touched->IsWithin(*child);
+               });
+    };
     const auto popups = popups_;
     for (auto popup = popups.rbegin(); popup != popups.rend(); ++popup) {
         if (!*popup) continue;
         if (touched && touched->IsWithin(**popup)) return;
-        (*popup)->Hide();
+        if (!covers(**popup)) (*popup)->Hide();
     }
 }
 
