@@ -2,17 +2,55 @@
 
 #include "core/SceneSingleton.h"
 #include "engine/scene/Camera.h"
+#include "engine/tween/Tween.h"
+#include "match/MatchDefines.h"
 
 namespace Game {
 
-/// The board's input object in the scene "Match", and the host of the tasks that end with a level. It reads no touches
-/// yet, as there is no board.
+class Square;
+
+/// Turns one finger on the board into taps, double taps and swaps. It stands on the main camera of the scene "Match",
+/// which it also fits to the window and shakes.
 class MatchInput final : public SceneSingleton<MatchInput> {
 public:
+    /// What a narrow window still shows across, in units.
+    static constexpr float GRID_WIDTH = 16;
+
+    /// Shuts off all touches on the board, a booster's too. The in-level screen and the tutorial share it.
+    bool IsLockMatchCamera = false;
+    ChessboardState CurrentMatchState = ChessboardState::None;
+
+    /// `ElementIdle` also ends the selection.
+    void SetMatchState(ChessboardState targetState);
+    /// Uses a booster on the piece under the pointer, or closes its popup when there is none to use it on.
+    void ClickElementInHelpfulPropMediator(int usedPropID);
+
     void SetEffectCamera(Ref<Camera> camera) { _matchTopCamera = std::move(camera); }
+    void ShakeCamera(ShakeStrengthType strengthType);
+    /// Centres a board with an even number of rows.
+    void AddCameraOffsetToTop();
 
 private:
+    void OnScreenResize();
+    void ResetCameraPosition();
+
+    bool MayPlay() const;
+    void Press();
+    void Drag();
+    void Release();
+    void Tap(const Piece& piece);
+    void MoveSelectedElementToBorderSpring(const Piece& piece, Vec3 pointer) const;
+    Vec3 PointerInWorld() const;
+    Ref<Square> SquareUnderPointer() const;
+
     Ref<Camera> _matchTopCamera;
+    Piece _currentHitElement;
+    double _clickTime = 0;
+    Vec2 _clickMousePosition;
+    ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;
+    Vec3 _orginalPosition;
+    float authoredHalfHeight_ = 0;
+    Tween shake_;
 };
 
 }  // namespace Game
