@@ -134,6 +134,9 @@ SPECIAL_PIECES = {
     "match_SuperColorColorBomb_blast": (LOUD + 1, lambda: hall(
         0.5 * whoosh(0.5, [400, 5000], 0.9), 0.5 * cut(run(harp, "C4 E4 G4 A4 C5 E5 G5 A5 C6", 0.05), 1),
         (0.45, mix(boom(1.2, 49), 0.6 * gong("C4", 1.8), 0.6 * sparkle(1.3, 32))))),
+    "match_prop": (CLEAR, lambda: hall(0.5 * cut(run(harp, "G4 C5 D5 E5 G5 A5", 0.06), 0.9), 0.4 * sparkle(0.8, 16, True),
+                                       (0.3, 0.35 * flutter(whoosh(0.7, [900, 3800], 0.7), [10, 22])),
+                                       (0.5, cut(run(celesta, "E6 . G6 . C6+C7", 0.11), 1.2)))),
     "match_hammer": (LOUD, lambda: mix(0.5 * whoosh(0.14, [500, 1800], 0.8),
                                        (0.12, mix(knock(180, 0.05), drum(), 0.4 * gong("E5", 0.45))))),
     "match_fan": (CLEAR, lambda: mix(whoosh(0.45, [350, 1300, 600]), (0.3, whoosh(0.8, [450, 2000, 500], 0.35)),
