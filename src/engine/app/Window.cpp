@@ -10,6 +10,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/PerRun.h"
 #include "engine/input/Input.h"
+#include "engine/io/Clipboard.h"
 
 namespace Engine {
 namespace {
@@ -20,6 +21,19 @@ constexpr float DesktopShare = 0.85f;
 /// No finger has this number.
 constexpr long long Mouse = -1;
 constexpr const char* NoDisplay = "there is no display, so start the game on a desktop";
+
+constexpr std::pair<SDL_Keycode, Keystroke::Kind> EditingKeys[] = {
+    {SDLK_BACKSPACE, Keystroke::Kind::Backspace},
+    {SDLK_DELETE, Keystroke::Kind::Delete},
+    {SDLK_LEFT, Keystroke::Kind::Left},
+    {SDLK_RIGHT, Keystroke::Kind::Right},
+    {SDLK_UP, Keystroke::Kind::Up},
+    {SDLK_DOWN, Keystroke::Kind::Down},
+    {SDLK_HOME, Keystroke::Kind::Home},
+    {SDLK_END, Keystroke::Kind::End},
+    {SDLK_RETURN, Keystroke::Kind::Enter},
+    {SDLK_KP_ENTER, Keystroke::Kind::Enter},
+};
 
 struct Slot {
     std::unique_ptr<Window> window;
@@ -78,6 +92,9 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    // The system shows its list of candidates; we show what is being composed, however long.
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (shown) {
         SkipAbsentWayland();
     } else {
@@ -123,6 +140,7 @@ void Window::Show(const Batch& batch) {
 }
 
 void Window::HandleEvents(bool wait) {
+    FollowTypingArea();
     SDL_Event event;
     if (wait && SDL_WaitEvent(&event)) Handle(event);
     while (SDL_PollEvent(&event)) Handle(event);
@@ -151,12 +169,40 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_FINGERDOWN: Input::PutTouchDown(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
         case SDL_FINGERMOTION: Input::PutTouchMove(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
         case SDL_FINGERUP: Input::PutTouchUp(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
-        case SDL_KEYDOWN: {
-            const SDL_Keycode key = event.key.keysym.sym;
-            if (!event.key.repeat && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) Input::PutKey(Key::Back);
+        case SDL_MOUSEWHEEL: Input::PutWheel(event.wheel.preciseY); break;
+        case SDL_KEYDOWN: HandleKey(event.key.keysym.sym, event.key.keysym.mod, event.key.repeat); break;
+        case SDL_TEXTINPUT: Input::PutKeystroke({Keystroke::Kind::Text, event.text.text}); break;
+        case SDL_TEXTEDITING: Input::PutKeystroke({Keystroke::Kind::Composing, event.edit.text}); break;
+        case SDL_TEXTEDITING_EXT:
+            Input::PutKeystroke({Keystroke::Kind::Composing, event.editExt.text ? event.editExt.text : ""});
+            SDL_free(event.editExt.text);
             break;
-        }
     }
+}
+
+void Window::HandleKey(int key, unsigned modifiers, bool repeats) {
+    if (!repeats && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) Input::PutKey(Key::Back);
+    if (!typingArea_) return;
+    // Control with Alt is how some keyboards reach further letters.
+    const bool commands = (modifiers & (KMOD_CTRL | KMOD_GUI)) && !(modifiers & KMOD_ALT);
+    if ((key == SDLK_v && commands) || (key == SDLK_INSERT && (modifiers & KMOD_SHIFT)) || key == SDLK_PASTE) {
+        Input::PutKeystroke({Keystroke::Kind::Text, Clipboard::Text()});
+    }
+    for (const auto& [code, kind] : EditingKeys) {
+        if (code == key) Input::PutKeystroke({kind});
+    }
+}
+
+void Window::FollowTypingArea() {
+    const std::optional<Rect> area = Input::TypingArea(), before = std::exchange(typingArea_, area);
+    if (area == before) return;
+    if (!area) return SDL_StopTextInput();
+    int width = 1;
+    SDL_GetWindowSize(window_, &width, nullptr);
+    const auto points = [&](float pixels) { return static_cast<int>(pixels * width / Screen::Size().x); };
+    const SDL_Rect rect{points(area->x), points(area->y), points(area->width), points(area->height)};
+    SDL_SetTextInputRect(&rect);
+    if (!before) SDL_StartTextInput();
 }
 
 void Window::HandleWindowEvent(int kind) {

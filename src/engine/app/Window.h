@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/render/BatchRenderer.h"
@@ -32,6 +33,9 @@ private:
     void Create(const std::string& title, Vec2 size, bool shown);
     void Handle(const SDL_Event& event);
     void HandleWindowEvent(int kind);
+    void HandleKey(int key, unsigned modifiers, bool repeats);
+    /// Turns the input method or the on-screen keyboard on while text is wanted.
+    void FollowTypingArea();
     void ReportSize();
     /// From a share of the window's width and height, counted from the top left, to screen space.
     static Vec2 ShareToScreen(Vec2 share);
@@ -40,6 +44,7 @@ private:
     bool videoStarted_ = false;
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
+    std::optional<Rect> typingArea_;
     std::unique_ptr<BatchRenderer> renderer_;
 };
 

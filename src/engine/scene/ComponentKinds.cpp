@@ -12,6 +12,7 @@
 #include "engine/scene/Box.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
+#include "engine/ui/SceneView.h"
 
 namespace Engine {
 namespace {
@@ -30,6 +31,7 @@ struct Kinds {
         {"skeleton", ReaderOf<SkeletonPlayer>},
         {"sound", ReaderOf<SoundSource>},
         {"sprite", ReaderOf<SpriteRenderer>},
+        {"view", ReaderOf<UI::SceneView>},
     };
 };
 

@@ -36,6 +36,8 @@ private:
     void OnDestroying() override;
     void OnClicked(const TouchContext& context) override;
     void Open();
+    /// Keeps the open list beside the box, and closes it when that leaves the screen.
+    void Follow();
     void Close();
     void RenderRow(int index, const Ref<Component>& row);
     void Choose(int index);

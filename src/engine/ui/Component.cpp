@@ -83,9 +83,17 @@ Ref<Scroller> Component::GetScroller() const {
     return scroller_;
 }
 
+void Component::MakeScrolling(Direction direction) {
+    if (IsDisposed() || (scroller_ && scroller_->GetDirection() == direction)) return;
+    solid_ = clips_ = true;
+    scrolled_ = {};
+    scroller_ = MakeOwn<Scroller>(*this, direction);
+    Toolkit::Instance().AddScroller(*scroller_);
+}
+
 void Component::SetPadding(Vec2 padding) {
     padding_ = padding;
-    RequestLayout();
+    OnResized();  // the room inside has
 }
 
 Vec2 Component::Extent() {

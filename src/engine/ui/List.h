@@ -96,23 +96,31 @@ public:
 
 private:
     void OnDestroying() override;
-    void OnResized() override { RequestLayout(); }
+    void OnResized() override;
     void OnChildResized(Widget&) override { OnChildrenChanged(); }
     void OnChildrenChanged() override;
     void OnChildClicked(Widget& child) override;
     void OnScrolled() override;
-    void OnLayout() override;
+    void OnLayout() override { LayOutNow(); }
 
     Row TakeRow();
+    void PutInPool(const Ref<Widget>& child);
+    bool RefusesRowsByHand() const;
+    static void ShowSelected(const Ref<Widget>& row, bool selected);
     void Render(int item, const Row& row);
     int LaneCount(float rowBreadth) const;
     /// Where rows of this total size begin.
     Vec2 StartOf(Vec2 rows) const;
+    static void Place(Widget& row, Vec2 corner);
     void PlaceRows();
 
     // ListVirtual.cpp. A slot is a place for a row; those of a looping list go on past the last item.
     void MeasureSlots();
-    void FillSlots(bool renderAll);
+    /// The first, and how many.
+    std::pair<int, int> SlotsInSight() const;
+    /// Renders the rows that have come into sight, or all when they are not `placed_`.
+    void FillSlots();
+    int ItemInSlot(int slot) const;
     Vec2 PlaceOfSlot(int slot) const;
 
     std::string rowAddress_;
@@ -122,10 +130,10 @@ private:
     ListLayout layout_;
     Vec2 extent_;
     Ref<Widget> selectedRow_;
-    bool selects_ = true, placed_ = true;
+    bool selects_ = true, placed_ = false;
 
     bool virtual_ = false, looping_ = false;
-    bool filling_ = false, fillAgain_ = false;
+    std::vector<Row> slots_;  // those in sight
     int itemCount_ = 0, selectedItem_ = -1;
     int firstSlot_ = 0, lanes_ = 1;
     Vec2 rowSize_, start_;

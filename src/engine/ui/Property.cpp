@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
 
 namespace Engine::UI {
@@ -124,6 +125,8 @@ constexpr Property Properties[] = {
     Of<Label, Kind::Number, TitleSizeOf, SetTitleSize>("fontSize"),
     Of<Button, Kind::Text, &Button::SelectedTitle, &Button::SetSelectedTitle>("selectedText"),
     Of<Button, Kind::Flag, &Button::IsSelected, &Button::SetSelected>("selected"),
+    Of<TextInput, Kind::Text, &TextInput::GetText, &TextInput::SetText>("text"),
+    Of<TextInput, Kind::Text, &TextInput::Prompt, &TextInput::SetPrompt>("prompt"),
 
     Of<ProgressBar, Kind::Number, &ProgressBar::Minimum, &ProgressBar::SetMinimum>("min"),
     Of<ProgressBar, Kind::Number, &ProgressBar::Maximum, &ProgressBar::SetMaximum>("max"),

@@ -56,6 +56,9 @@ private:
     void Glide();
     void EaseTo(float target);
     void MoveTo(float position);
+    /// For when the content or the box has changed its size.
+    void KeepBetweenEnds();
+    float MostStretch() const;
     /// The nearest position between the ends.
     float Limited(float position) const;
 
@@ -63,7 +66,8 @@ private:
     Direction direction_;
     float round_ = 0;  // the length after which a looping list repeats
     Motion motion_ = Motion::Resting;
-    float speed_ = 0, target_ = 0;
+    float speed_ = 0;
+    float target_ = 0;  // where it eases to, or where the finger would have it without the ends
     float finger_ = 0;
     std::deque<float> trail_;  // where the finger was in the last frames
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -33,7 +34,7 @@ public:
     /// Lines wrap and Enter begins a new one; otherwise Enter ends the typing.
     void SetMultiline(bool multiline);
 
-    bool HasFocus() const;
+    bool HasFocus() const { return hasFocus_; }
     void Focus();
     void DropFocus();
     HandlerList<>& OnFocus() { return focused_; }
@@ -48,8 +49,8 @@ private:
     void OnClicked(const TouchContext& context) override;
     void Paint(const Painting& painting) const override;
 
-    /// Each frame while it has the focus.
-    void TakeTyping();
+    /// Each frame while it has the focus. Answers where the caret is, in global space, unless the typing has ended.
+    std::optional<Rect> TakeTyping();
     void Apply(const Keystroke& stroke);
     void Insert(std::string_view text);
     void Show();
@@ -62,7 +63,7 @@ private:
     std::u32string text_, composing_;
     std::size_t caret_ = 0;
     int maxLength_ = 1000;
-    bool multiline_ = false;
+    bool multiline_ = false, hasFocus_ = false;
     std::int64_t blinkStart_ = 0;
     HandlerList<> focused_;
 };

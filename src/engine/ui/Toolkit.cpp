@@ -4,10 +4,13 @@
 
 #include "engine/app/Screen.h"
 #include "engine/base/PerRun.h"
+#include "engine/input/Input.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Loader.h"
+#include "engine/ui/Scroller.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/TextInput.h"
 
 namespace Engine::UI {
 
@@ -66,12 +69,30 @@ void Toolkit::FitToScreen() {
 }
 
 void Toolkit::RouteTouches() {
-    if (Toolkit* toolkit = FindPerRun<Toolkit>(); toolkit && toolkit->root_) toolkit->touches_.Route(*toolkit->root_);
+    Toolkit* toolkit = FindPerRun<Toolkit>();
+    if (!toolkit || !toolkit->root_) return;
+    Input::SetTypingArea(toolkit->focused ? toolkit->focused->TakeTyping() : std::nullopt);
+    toolkit->touches_.Route(*toolkit->root_);
 }
 
 void Toolkit::Step() {
-    if (Toolkit* toolkit = FindPerRun<Toolkit>()) toolkit->StepTransitions();
+    if (Toolkit* toolkit = FindPerRun<Toolkit>()) {
+        toolkit->StepScrollers();
+        toolkit->StepTransitions();
+    }
     Timers::Step();
+}
+
+void Toolkit::AddScroller(Scroller& scroller) {
+    scrollers_.emplace_back(&scroller);
+}
+
+void Toolkit::StepScrollers() {
+    // The rows that come into sight may bring further ones.
+    for (std::size_t i = 0; i < scrollers_.size(); ++i) {
+        if (scrollers_[i]) Guard([&] { scrollers_[i]->Step(); });
+    }
+    std::erase_if(scrollers_, [](const Ref<Scroller>& scroller) { return !scroller; });
 }
 
 void Toolkit::LayOut() {
@@ -130,6 +151,7 @@ void Toolkit::Describe(const Widget& w, int depth, std::string& out) {
 
     const auto* component = dynamic_cast<const Component*>(&w);
     if (!component) return out.push_back('\n');
+    if (component->scroller_) out += fmt::format(" scrolled {}", component->scroller_->Position());
     for (const auto& controller : component->controllers_) {
         if (controller) out += fmt::format(" {}:{}", controller->Name(), controller->PageName());
     }

@@ -10,6 +10,8 @@
 
 namespace Engine::UI {
 
+class TextInput;
+
 /// The toolkit's state for one run: it owns the UI objects and drives touches and transitions. For the toolkit itself
 /// and the frame loop; the game has no need of it.
 class Toolkit {
@@ -17,9 +19,9 @@ public:
     static Toolkit& Instance();
     void OnRunEnding();
 
-    /// Step 1 of a frame.
+    /// Step 1 of a frame: typing, touches, the wheel.
     static void RouteTouches();
-    /// Step 5, after the tweens: transitions, then timers.
+    /// Step 5, after the tweens: scrolling, transitions, then timers.
     static void Step();
     /// Step 7, after the components: what has asked for a layout gets it.
     static void LayOut();
@@ -33,12 +35,14 @@ public:
     void Release(const Widget& widget);
     /// Answers the number of the play.
     std::int64_t Schedule(Transition& transition);
+    void AddScroller(Scroller& scroller);
     void AwaitLayout(Component& component) { awaitingLayout_.emplace_back(&component); }
     void PlaySound(const std::string& sound) const;
 
     Delegate<Window&> beforeShow, beforeHide;
     Delegate<std::string> soundPlayer;
     bool soundsOn = true;
+    Ref<TextInput> focused;
 
 private:
     struct Playing {
@@ -49,6 +53,7 @@ private:
     };
 
     void FitToScreen();
+    void StepScrollers();
     void StepTransitions();
     static void Describe(const Widget& widget, int depth, std::string& out);
 
@@ -58,6 +63,7 @@ private:
     TouchRouter touches_;
     std::vector<Playing> playing_;
     std::vector<Ref<Component>> awaitingLayout_;
+    std::vector<Ref<Scroller>> scrollers_;
     Scope scope_;
 };
 

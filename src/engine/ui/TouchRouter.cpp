@@ -1,18 +1,36 @@
 #include "engine/ui/TouchRouter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/Input.h"
-#include "engine/ui/Root.h"
+#include "engine/ui/Scroller.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
 namespace {
+
+/// UI pixels that a finger may stray before it scrolls instead of clicking.
+constexpr float DragDistance = 10;
 
 bool Contains(const std::vector<Ref<Widget>>& widgets, const Ref<Widget>& widget) {
     return std::ranges::find(widgets, widget) != widgets.end();
 }
 
 }  // namespace
+
+void TouchContext::Capture() const {
+    Toolkit::Instance().Touches().Capture(finger, handled);
+}
+
+void TouchContext::CancelClick() const {
+    Toolkit::Instance().Touches().CancelClick(finger);
+}
+
+void Widget::Click() {
+    TouchRouter::ClickFromCode(*this);
+}
 
 void TouchRouter::Route(Root& root) {
     std::erase_if(fingers_, [](const Finger& finger) { return finger.lifted; });
@@ -26,38 +44,97 @@ void TouchRouter::Route(Root& root) {
     if (!Input::IsHovering() && hovered_.empty()) return;
     const Ref<Widget> under = Input::IsHovering() ? root.ObjectAt(ScreenToGlobal(Input::PointerPosition())) : nullptr;
     Replace(hovered_, ChainOf(root, under), &Widget::OnHoverChanged);
+    if (Input::Wheel() != 0) TurnWheel(hovered_, Input::Wheel());
 }
 
 void TouchRouter::Begin(Root& root, TouchContext context) {
     std::erase_if(fingers_, [&](const Finger& finger) { return finger.id == context.finger; });
-    fingers_.push_back({.id = context.finger, .beganOnUI = static_cast<bool>(context.hit)});
+    fingers_.push_back({.id = context.finger, .beganOnUI = static_cast<bool>(context.hit), .start = context.position});
+    const Ref<TextInput> focused = Toolkit::Instance().focused;
+    if (focused && !(context.hit && context.hit->IsWithin(*focused))) focused->DropFocus();
     root.HidePopupsAbove(context.hit);
 
     const Chain chain = ChainOf(root, context.hit);
     fingers_.back().began = fingers_.back().inside = chain;
+    for (const Ref<Widget>& widget : chain) {
+        if (Scroller* scroller = ScrollerOf(widget); scroller && scroller->Catch()) fingers_.back().clicks = false;
+    }
     ShowPresses();
     Call(chain, &Widget::touchBegin_, context);
 }
 
 void TouchRouter::Continue(Root& root, const Touch& touch, TouchContext context) {
-    const auto finger = std::ranges::find(fingers_, touch.finger, &Finger::id);
-    if (finger == fingers_.end()) return;
-    const Chain chain = ChainOf(root, context.hit);
+    Finger* const finger = FingerWith(touch.finger);
+    if (!finger) return;
+    Chain chain = ChainOf(root, context.hit);
     Chain inside = chain;
     std::erase_if(inside, [&](const Ref<Widget>& widget) { return !Contains(finger->began, widget); });
 
     finger->lifted = touch.IsOver();
     finger->inside = finger->lifted ? Chain() : inside;
+    Guard([&] { Scroll(*finger, context.position); });
     ShowPresses();
+    for (const Ref<Widget>& captor : finger->captors) {
+        if (!Contains(chain, captor)) chain.insert(chain.begin(), captor);
+    }
     Call(chain, touch.IsOver() ? &Widget::touchEnd_ : &Widget::touchMove_, context);
-    if (touch.phase == TouchPhase::Ended) Click(inside, context);
+    if (touch.phase == TouchPhase::Ended && finger->clicks) Click(inside, context);
+}
+
+TouchRouter::Finger* TouchRouter::FingerWith(int id) {
+    const auto found = std::ranges::find(fingers_, id, &Finger::id);
+    return found == fingers_.end() ? nullptr : &*found;
+}
+
+void TouchRouter::Capture(int id, const Ref<Widget>& widget) {
+    if (Finger* finger = FingerWith(id); finger && !Contains(finger->captors, widget))
+        finger->captors.push_back(widget);
+}
+
+void TouchRouter::CancelClick(int id) {
+    if (Finger* finger = FingerWith(id)) finger->clicks = false;
+    ShowPresses();
+}
+
+Scroller* TouchRouter::ScrollerOf(const Ref<Widget>& widget) {
+    const Ref<Component> component = widget.As<Component>();
+    return component ? component->scroller_.Get() : nullptr;
+}
+
+void TouchRouter::ChooseScroller(Finger& finger, Vec2 position) {
+    for (const Ref<Widget>& widget : finger.began) {
+        Scroller* const scroller = ScrollerOf(widget);
+        if (!scroller || scroller->motion_ == Scroller::Motion::Dragged) continue;
+        const auto along = Along(scroller->GetDirection()), across = Across(scroller->GetDirection());
+        const Vec2 start = widget->GlobalToLocal(finger.start), way = widget->GlobalToLocal(position) - start;
+        // Written so that an object without a scale, whose way is no number, takes nothing.
+        if (!(std::abs(way.*along) > std::max(DragDistance, std::abs(way.*across))) || !scroller->CanMove()) continue;
+        scroller->BeginDrag(start.*along + std::copysign(DragDistance, way.*along));
+        finger.drags = scroller;
+        finger.clicks = false;
+        return;
+    }
+}
+
+void TouchRouter::Scroll(Finger& finger, Vec2 position) {
+    if (!finger.drags && finger.captors.empty()) ChooseScroller(finger, position);
+    if (!finger.drags) return;
+    const float place = finger.drags->owner_.GlobalToLocal(position).*Along(finger.drags->GetDirection());
+    if (std::isfinite(place)) finger.drags->Drag(place);
+    if (finger.lifted && finger.drags) finger.drags->EndDrag();
+}
+
+void TouchRouter::TurnWheel(const Chain& chain, float notches) {
+    for (const Ref<Widget>& widget : chain) {
+        if (Scroller* scroller = ScrollerOf(widget); scroller && scroller->CanMove()) return scroller->Wheel(notches);
+    }
 }
 
 void TouchRouter::ShowPresses() {
     Chain now;
     for (const Finger& finger : fingers_) {
         for (const Ref<Widget>& widget : finger.inside) {
-            if (!Contains(now, widget)) now.push_back(widget);
+            if (finger.clicks && !Contains(now, widget)) now.push_back(widget);
         }
     }
     Replace(pressed_, std::move(now), &Widget::OnPressChanged);
@@ -93,11 +170,18 @@ void TouchRouter::Call(const Chain& chain, TouchHandlers Widget::* handlers, Tou
     }
 }
 
+void TouchRouter::ClickFromCode(Widget& widget) {
+    Click(ChainOf(Root::Instance(), &widget),
+          {TouchContext::NoFinger, widget.LocalToGlobal(widget.Size() / 2), &widget});
+}
+
 void TouchRouter::Click(const Chain& chain, TouchContext context) {
+    const bool isFromCode = context.finger == TouchContext::NoFinger;
     for (const Ref<Widget>& widget : chain) {
-        if (!TakesTouches(widget) || !widget->IsEnabled()) continue;
+        if (!widget || !widget->IsEnabled() || !(isFromCode || TakesTouches(widget))) continue;
         context.handled = widget;
         Guard([&] { widget->OnClicked(context); });
+        if (widget && widget->parent_) Guard([&] { widget->parent_->OnChildClicked(*widget); });
         if (widget) widget->click_.Call(context);
     }
 }

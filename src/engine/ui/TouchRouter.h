@@ -11,13 +11,17 @@ struct Touch;
 namespace Engine::UI {
 
 class Root;
+class Scroller;
 
 /// Turns the touches of a frame into the begin, move, end and click calls of UI objects, and tells objects when they
-/// are pressed or pointed at. Part of the toolkit.
+/// are pressed or pointed at. It hands drags and the wheel to what scrolls. Part of the toolkit.
 class TouchRouter {
 public:
     void Route(Root& root);
     bool IsOverUI(Root& root, int finger) const;
+    void Capture(int finger, const Ref<Widget>& widget);
+    void CancelClick(int finger);
+    static void ClickFromCode(Widget& widget);
 
 private:
     /// An object and its parents, from the inside out.
@@ -27,13 +31,23 @@ private:
         int id = 0;
         bool beganOnUI = false;
         bool lifted = false;
+        bool clicks = true;
+        Vec2 start;
         Chain began;
         Chain inside;  ///< the part of `began` that the finger is still on
+        Chain captors;
+        Ref<Scroller> drags;
     };
 
     void Begin(Root& root, TouchContext context);
     void Continue(Root& root, const Touch& touch, TouchContext context);
     void ShowPresses();
+    Finger* FingerWith(int id);
+    /// Gives the finger to the innermost object that scrolls its way, once it has gone far enough.
+    static void ChooseScroller(Finger& finger, Vec2 position);
+    static void Scroll(Finger& finger, Vec2 position);
+    static void TurnWheel(const Chain& chain, float notches);
+    static Scroller* ScrollerOf(const Ref<Widget>& widget);
 
     static Chain ChainOf(Root& root, const Ref<Widget>& hit);
     static void Call(const Chain& chain, TouchHandlers Widget::* handlers, TouchContext context);

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/ui/ComboBox.h"
+#include "engine/ui/List.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
 
 namespace Engine::UI {
@@ -22,7 +25,8 @@ constexpr std::pair<std::string_view, Ref<Widget> (*)()> Tags[] = {
     {"bar", MakeWidget<ProgressBar>}, {"image", MakeWidget<Image>},
     {"text", MakeWidget<Text>},       {"graph", MakeWidget<Graph>},
     {"loader", MakeWidget<Loader>},   {"skeleton", MakeWidget<SkeletonLoader>},
-    {"group", MakeWidget<Group>},
+    {"group", MakeWidget<Group>},     {"list", MakeWidget<List>},
+    {"combo", MakeWidget<ComboBox>},  {"input", MakeWidget<TextInput>},
 };
 
 template <class Align>
@@ -88,6 +92,7 @@ Ref<Widget> Builder::Build(Found<Package::File> file) {
     }
     for (const auto& finish : atEnd_) finish();
     if (made && made->IsFullSize()) made->MakeFullSize();
+    for (const Ref<Widget>& widget : inSafeArea_) widget->KeepInSafeArea();
     for (const auto& play : autoPlays_) play();
     return made;
 }
@@ -229,10 +234,7 @@ void Builder::ReadKind(Element& element, Widget& widget, bool isNew) {
     if (auto* graph = dynamic_cast<Graph*>(&widget); graph && read.Has("radius")) {
         graph->SetCornerRadius(read.Number("radius"));
     }
-    if (auto* component = dynamic_cast<Component*>(&widget)) {
-        component->SetSolid(read.Flag("solid", component->IsSolid()));
-        component->SetClips(read.Flag("clip", component->Clips()));
-    }
+    if (auto* component = dynamic_cast<Component*>(&widget)) ReadComponent(element, *component, isNew);
     if (auto* bar = dynamic_cast<ProgressBar*>(&widget)) {
         if (read.Has("upright")) bar->SetUpright(read.Flag("upright"));
         if (read.Has("shortest")) bar->SetShortest(read.Number("shortest"));

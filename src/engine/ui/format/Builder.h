@@ -13,6 +13,7 @@
 namespace Engine::UI {
 
 class Button;
+class TextInput;
 
 /// Makes one component from its panel file and those of its parts, and notes every fault with file and line. The game
 /// and the content build's check both run it, so what passes the one works in the other. It lives for one `Build`.
@@ -45,8 +46,12 @@ private:
     /// The objects that "what" names, by paths such as "frame/title"; without it the component itself.
     static std::vector<Ref<Widget>> Targets(Element& element, Component& component);
 
+    // BuilderControls.cpp: scrolling, masks, lists, combo boxes and inputs.
+    void ReadComponent(Element& element, Component& component, bool isNew);
+    void ReadInput(Element& element, TextInput& input, bool isNew);
+
     // BuilderLayout.cpp: boxes and relations.
-    static void ReadSize(Element& element, Widget& widget, bool fills);
+    void ReadSize(Element& element, Widget& widget, bool fills);
     static void TakePictureSize(Element& element, Widget& widget);
     static void ReadPlace(Element& element, Widget& widget);
     void ReadKeeps(Element& element, Widget& widget);
@@ -68,6 +73,7 @@ private:
     std::vector<PendingKeep> keeps_;
     /// What needs the finished component, with every part in its place.
     std::vector<std::function<void()>> atEnd_;
+    std::vector<Ref<Widget>> inSafeArea_;
     std::vector<std::function<void()>> autoPlays_;
     int depth_ = 0;
     int objects_ = 0;

@@ -52,7 +52,9 @@ Rect Builder::AreaOf(const Widget& widget) {
 
 void Builder::ReadSize(Element& element, Widget& widget, bool fills) {
     NodeReader& read = element.Read();
-    fills = read.Choice("size", {{"full", true}}, fills);
+    const bool isSafe = read.Choice("size", {{"full", false}, {"safe", true}}, false);
+    fills |= read.Has("size");
+    if (isSafe) inSafeArea_.emplace_back(&widget);
     Widget* const surround = SurroundOf(widget);
     Vec2 size = widget.Size();
     std::vector<Edge> kept;
@@ -72,7 +74,7 @@ void Builder::ReadSize(Element& element, Widget& widget, bool fills) {
     widget.SetSize(size);
     widget.fullSize_ = fills && !surround && kept.size() == 2;
     for (const Edge edge : kept) {
-        if (surround) widget.relations_.Keep(edge, *surround, edge);
+        if (surround && !isSafe) widget.relations_.Keep(edge, *surround, edge);
     }
 }
 
