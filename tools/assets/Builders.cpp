@@ -6,6 +6,7 @@
 
 #include "assets/PlainFiles.h"
 #include "assets/SceneBuilders.h"
+#include "assets/SkeletonSheet.h"
 #include "assets/panels/PanelBuilder.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
@@ -32,6 +33,11 @@ std::span<const Builder> AllBuilders() {
 }
 
 void RunBuilders(std::vector<Source> sources, Content& content) {
+    for (Source& source : sources) {
+        content.AddSource(source);
+        PackIfAsked(source, content);
+    }
+
     auto rest = sources.begin();
     for (const Builder& builder : AllBuilders()) {
         const auto end = std::partition(rest, sources.end(), [&](const Source& source) {

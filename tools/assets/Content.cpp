@@ -72,12 +72,21 @@ std::optional<DataNode> Content::ParseXml(const Source& source) {
 
 void Content::PublishXml(const Source& source, std::string_view kind,
                          const std::function<void(const DataNode&, DataReport&)>& read) {
-    const std::optional<DataNode> root = ParseXml(source);
+    PublishXml(source, ParseXml(source), kind, read);
+}
+
+void Content::PublishXml(const Source& source, const std::optional<DataNode>& root, std::string_view kind,
+                         const std::function<void(const DataNode&, DataReport&)>& read) {
     DataReport report{.file = source.path};
     if (root) read(*root, report);
     AddProblems(source, report);
     // Published even when broken, so that the files which name it are not blamed too.
     Publish(source, {source.path, std::string(kind), Blob(root ? root->Encode() : ""), std::move(report.links)});
+}
+
+const Source* Content::FindSource(std::string_view path) const {
+    const auto found = sources_.find(path);
+    return found == sources_.end() ? nullptr : &found->second;
 }
 
 const Output* Content::Find(std::string_view path) const {

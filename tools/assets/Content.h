@@ -65,10 +65,17 @@ public:
     /// under the source's path with the links that the reader noted.
     void PublishXml(const Source& source, std::string_view kind,
                     const std::function<void(const DataNode&, DataReport&)>& read);
+    /// The same for a source that has been parsed already.
+    void PublishXml(const Source& source, const std::optional<DataNode>& root, std::string_view kind,
+                    const std::function<void(const DataNode&, DataReport&)>& read);
 
     /// These see what the builders before the asking one have published (see Builders.cpp).
     bool Has(std::string_view path) const { return Find(path) != nullptr; }
     const Output* Find(std::string_view path) const;
+
+    /// The authored files, as they were written, for builders of files that name another.
+    void AddSource(const Source& source) { sources_.insert_or_assign(source.path, source); }
+    const Source* FindSource(std::string_view path) const;
 
     const std::map<std::string, Output, std::less<>>& Outputs() const { return outputs_; }
     const std::vector<std::string>& Problems() const { return problems_; }
@@ -76,6 +83,7 @@ public:
 
 private:
     Cache* cache_;
+    std::map<std::string, Source, std::less<>> sources_;
     std::map<std::string, Output, std::less<>> outputs_;
     std::vector<std::string> problems_;
 };

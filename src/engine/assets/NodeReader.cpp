@@ -18,7 +18,9 @@ std::optional<T> ParseWhole(std::string_view text, Base... base) {
 }
 
 /// A relative path starts in the folder of `file` and may climb out of it.
-std::string Resolve(std::string_view file, std::string_view path) {
+}  // namespace
+
+std::string ResolvePath(std::string_view file, std::string_view path) {
     if (path.starts_with("Assets/")) return std::string(path);
     const auto above = [](std::string_view inner) {
         const std::size_t slash = inner.rfind('/');
@@ -28,8 +30,6 @@ std::string Resolve(std::string_view file, std::string_view path) {
     for (; path.starts_with("../"); path.remove_prefix(3)) folder = above(folder);
     return folder.empty() ? std::string(path) : fmt::format("{}/{}", folder, path);
 }
-
-}  // namespace
 
 void DataReport::ThrowIfFaulty() const {
     if (!problems.empty()) throw FormatError(fmt::format("line {}: {}", problems[0].line, problems[0].text));
@@ -142,7 +142,7 @@ std::string NodeReader::AssetPath(std::string_view name, std::string_view kind) 
 
 std::string NodeReader::LinkTo(std::string_view path, std::string_view kind) {
     if (path.empty()) return {};
-    report_.links.push_back({Resolve(report_.file, path), std::string(kind), node_.line});
+    report_.links.push_back({ResolvePath(report_.file, path), std::string(kind), node_.line});
     return report_.links.back().path;
 }
 

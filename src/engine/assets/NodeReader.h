@@ -105,6 +105,9 @@ private:
     std::vector<bool> taken_;
 };
 
+/// The full path that `path` stands for in that file.
+std::string ResolvePath(std::string_view file, std::string_view path);
+
 /// The parsers behind `NodeReader`, for values that are part of a longer text. None when malformed.
 std::vector<std::string> SplitWords(std::string_view text);
 std::optional<float> ParseNumber(std::string_view text);

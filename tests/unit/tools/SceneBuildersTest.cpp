@@ -4,23 +4,25 @@
 #include <gmock/gmock.h>
 
 #include "engine/anim/Skeleton.h"
-#include "engine/io/Files.h"
 #include "support/EngineTest.h"
 
 namespace ContentBuild {
 namespace {
 
+std::string Svg(std::string_view groups, std::string_view attributes = {}) {
+    return fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='99' height='99' {}>\n{}</svg>", attributes,
+                       groups);
+}
+
 class SceneBuildersTest : public Engine::EngineTest {
 protected:
     /// Builds a skeleton that shows the part "wing" of a sheet with these groups, which begin on its second line.
     Content Build(std::string_view groups) {
-        Engine::Files::Write(
-            DataFolder() + "/Bird.svg",
-            fmt::format("<svg xmlns='http://www.w3.org/2000/svg' width='99' height='99'>\n{}</svg>", groups));
-        const Source rig{"Assets/Bird.skel", DataFolder() + "/Bird.skel",
+        const Source rig{"Assets/Bird.skel", "Bird.skel",
                          Blob("<skeleton sheet='Bird.svg'>\n\n<slot name='wing' bone='root'/>"
                               "<animation name='fly'/></skeleton>")};
         Content content;
+        content.AddSource({"Assets/Bird.svg", "Bird.svg", Blob(Svg(groups))});
         BuildSkeletons({&rig, 1}, content);
         return content;
     }
