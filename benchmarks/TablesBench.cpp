@@ -9,7 +9,7 @@
 namespace Game {
 namespace {
 
-/// The base tables in Chinese and then the six twins: all 58 files.
+/// The base tables in Chinese and then their English twins.
 void ReadAllTables(benchmark::State& state) {
     Sandbox sandbox;
     for (auto _ : state) {

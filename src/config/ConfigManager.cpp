@@ -22,9 +22,9 @@ std::string ConfigManager::LoadConfigData(const std::string& path) {
 }
 
 void ConfigManager::ReloadLanguageTables() {
-    using Translated = TableList<ClientStringCfgManager, GuideCfgManager, ItemsCfgManager, UserResourceCfgManager,
-                                 TaskCfgManager, StoryDialogCfgManager>;
-    Translated::ForEach([]<class Manager>(std::type_identity<Manager>) {
+    LanguageStringCfg::SelectBranch();
+    AllTables::ForEach([]<class Manager>(std::type_identity<Manager>) {
+        if (!Manager::IsTranslated || !Manager::IsLoaded()) return;
         Guard([] { Manager::Instance().Deserialize(SysPathDefine::TableConfigPath); });
     });
 }

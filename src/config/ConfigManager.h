@@ -12,8 +12,8 @@ struct ConfigManager {
     /// The tables' step of the start-up. It reads nothing: each table loads at its first use.
     static void LoadAllConfig(const std::string& /*bytesFileDir*/) {}
 
-    /// Reads the six translated tables in the current language. One that cannot be read keeps its rows and writes a
-    /// console line; the others are switched all the same.
+    /// Reads the translated tables that are in use again, in the current language. One that cannot be read keeps its
+    /// rows and writes a console line; the others are switched all the same.
     static void ReloadLanguageTables();
 };
 

@@ -73,7 +73,7 @@ struct ShopConfig {
     FIELDS(ShopConfig, id, name, type, itemId, num, resourceId, resourceNum, costType, signRMB, cost, origCost, numMax,
            tag, nextGoods, icon, idProduct, signTWD, costTWD, origCostTWD, signHKD, costHKD, origCostHKD)
 };
-using ShopCfgManager = CfgManager<ShopConfig, "Shop">;
+using ShopCfgManager = CfgManager<ShopConfig, "Shop", TableTexts::Translated>;
 
 /// Goods of the charge shop and gift bags, sold for money.
 struct IAPConfig {
@@ -96,7 +96,7 @@ struct IAPConfig {
     FIELDS(IAPConfig, id, name_cn, price_NT, price_US, limitedType, limitedNum, rewardType, itemId, itemNum, resourceId,
            resourceNum, icon, brandIcon, AndroidKey, IosKey, info_cn)
 };
-using IAPCfgManager = CfgManager<IAPConfig, "IAP">;
+using IAPCfgManager = CfgManager<IAPConfig, "IAP", TableTexts::Translated>;
 
 /// A right of VIP players.
 struct VipConfig {
@@ -155,6 +155,6 @@ struct RoomstoreConfig {
     int unlockLevel = 0;
     FIELDS(RoomstoreConfig, id, name, itemType, buyType, buyNum, picRes, itemId, unlockLevel)
 };
-using RoomstoreCfgManager = CfgManager<RoomstoreConfig, "Roomstore">;
+using RoomstoreCfgManager = CfgManager<RoomstoreConfig, "Roomstore", TableTexts::Translated>;
 
 }  // namespace Game

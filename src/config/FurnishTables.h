@@ -18,7 +18,7 @@ struct RoomConfig {
     int rewardId = 0;  ///< A FacilityChange id.
     FIELDS(RoomConfig, id, name, furnitureNum, roomRes, nextRoom, rewardType, rewardId)
 };
-using RoomCfgManager = CfgManager<RoomConfig, "Room">;
+using RoomCfgManager = CfgManager<RoomConfig, "Room", TableTexts::Translated>;
 
 /// A place for a piece of furniture.
 struct RoomFurnitureConfig {
@@ -39,7 +39,7 @@ struct RoomFurnitureConfig {
     FIELDS(RoomFurnitureConfig, id, name, room, resId, picRes, type, costType, costNum, group, showType, frameType,
            framePic, framePosition, frameSize)
 };
-using RoomFurnitureCfgManager = CfgManager<RoomFurnitureConfig, "RoomFurniture">;
+using RoomFurnitureCfgManager = CfgManager<RoomFurnitureConfig, "RoomFurniture", TableTexts::Translated>;
 
 /// One style of a piece of furniture.
 struct FurnitureChooseConfig {

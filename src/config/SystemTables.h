@@ -39,7 +39,7 @@ struct LanguageConfig {
     std::string simpChinese;  ///< Shown whatever the language is.
     FIELDS(LanguageConfig, id, npcName, simpChinese)
 };
-using LanguageCfgManager = CfgManager<LanguageConfig, "Language">;
+using LanguageCfgManager = CfgManager<LanguageConfig, "Language", TableTexts::Translated>;
 
 /// A set-up of the game server; the game uses row 7020002.
 struct ServerInfoConfig {
@@ -91,7 +91,7 @@ struct pushConfig {
     int group = 0;
     FIELDS(pushConfig, id, title, words, time, group)
 };
-using pushCfgManager = CfgManager<pushConfig, "push">;
+using pushCfgManager = CfgManager<pushConfig, "push", TableTexts::Translated>;
 
 /// A step of the beginner tutorial.
 struct GuideConfig {

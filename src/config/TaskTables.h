@@ -54,7 +54,7 @@ struct ChapterConfig {
     FIELDS(ChapterConfig, id, firstChapterName, order, chapterName, chapterIcon, chapterDesc, yurbelNum, reward1Id,
            reward2Id, reward3Id, reward4Id, chapterPlotId, boxCount)
 };
-using ChapterCfgManager = CfgManager<ChapterConfig, "Chapter">;
+using ChapterCfgManager = CfgManager<ChapterConfig, "Chapter", TableTexts::Translated>;
 
 /// A daily task.
 struct TaskDailyConfig {
@@ -74,7 +74,7 @@ struct TaskDailyConfig {
     FIELDS(TaskDailyConfig, id, dayTurn, taskName, content, taskParam, goalParam, rewardItem, itemNum, rewardResource,
            resourceNum, taskType, unlockType, unlockNum)
 };
-using TaskDailyCfgManager = CfgManager<TaskDailyConfig, "TaskDaily">;
+using TaskDailyCfgManager = CfgManager<TaskDailyConfig, "TaskDaily", TableTexts::Translated>;
 
 /// A task that pays for furniture.
 struct RoomtaskConfig {
@@ -87,7 +87,7 @@ struct RoomtaskConfig {
     int rewardNum = 0;
     FIELDS(RoomtaskConfig, id, wordDes, taskType, needItem, needNum, rewardType, rewardNum)
 };
-using RoomtaskCfgManager = CfgManager<RoomtaskConfig, "Roomtask">;
+using RoomtaskCfgManager = CfgManager<RoomtaskConfig, "Roomtask", TableTexts::Translated>;
 
 /// The thanks for a finished list of tasks, which may open an area.
 struct TaskFeedbackConfig {

@@ -19,7 +19,7 @@ struct ClothesConfig {
     std::string iconRes;  ///< With "_S" appended: the small icon.
     FIELDS(ClothesConfig, id, name, type, geType, levelNum, stand, skinName, iconRes)
 };
-using ClothesCfgManager = CfgManager<ClothesConfig, "Clothes">;
+using ClothesCfgManager = CfgManager<ClothesConfig, "Clothes", TableTexts::Translated>;
 
 /// A suit of the collection book.
 struct SuitConfig {
@@ -30,7 +30,7 @@ struct SuitConfig {
     std::string unlockPicres;  ///< Shown in place of `picRes` while pieces are missing.
     FIELDS(SuitConfig, id, name, clothesId, picRes, unlockPicres)
 };
-using SuitCfgManager = CfgManager<SuitConfig, "Suit">;
+using SuitCfgManager = CfgManager<SuitConfig, "Suit", TableTexts::Translated>;
 
 /// A set of suits.
 struct BrandConfig {
@@ -42,7 +42,7 @@ struct BrandConfig {
     int rewardID = 0;  ///< The clothes granted for the whole brand, or 0.
     FIELDS(BrandConfig, id, name, suitId, showType, bannerRes, rewardID)
 };
-using BrandCfgManager = CfgManager<BrandConfig, "Brand">;
+using BrandCfgManager = CfgManager<BrandConfig, "Brand", TableTexts::Translated>;
 
 /// A profile picture. A new player has the first row.
 struct AvatarConfig {
@@ -75,6 +75,6 @@ struct NickNameConfig {
     std::string petName;
     FIELDS(NickNameConfig, id, firstName, secondName, thirdName, petName)
 };
-using NickNameCfgManager = CfgManager<NickNameConfig, "NickName">;
+using NickNameCfgManager = CfgManager<NickNameConfig, "NickName", TableTexts::Translated>;
 
 }  // namespace Game

@@ -96,7 +96,7 @@ struct FacilityChangeConfig {
     FIELDS(FacilityChangeConfig, id, icon, getType, moneyType, moneyAmount, type, facilityList, styleList, belongGroup,
            name, decs)
 };
-using FacilityChangeCfgManager = CfgManager<FacilityChangeConfig, "FacilityChange">;
+using FacilityChangeCfgManager = CfgManager<FacilityChangeConfig, "FacilityChange", TableTexts::Translated>;
 
 /// A place in the world whose look the player chooses (ids 402xxxx).
 struct FacilityGroupConfig {
@@ -148,7 +148,7 @@ struct CharacterFileConfig {
            hatefood, position, fileUnlockId, storyUnlockId, story1, story2, story3, story4, story5, story6, story7,
            story8)
 };
-using CharacterFileCfgManager = CfgManager<CharacterFileConfig, "CharacterFile">;
+using CharacterFileCfgManager = CfgManager<CharacterFileConfig, "CharacterFile", TableTexts::Translated>;
 
 /// A picture that recalls a moment of the story.
 struct MemoryConfig {
@@ -160,7 +160,7 @@ struct MemoryConfig {
     std::string plotIDtiny;  ///< Picture in the package Panel_Memories.
     FIELDS(MemoryConfig, id, memoryName, status, unlockTaskID, plotID, plotIDtiny)
 };
-using MemoryCfgManager = CfgManager<MemoryConfig, "Memory">;
+using MemoryCfgManager = CfgManager<MemoryConfig, "Memory", TableTexts::Translated>;
 
 /// A line of a conversation; story scripts name it by its id.
 struct StoryDialogConfig {
@@ -191,6 +191,6 @@ struct StoryChooseOptionConfig {
     FIELDS(StoryChooseOptionConfig, id, canClose, optionTitle0, optionType0, optionParam0, optionResult0, optionTitle1,
            optionType1, optionParam1, optionResult1, optionTitle2, optionType2, optionParam2, optionResult2, desc)
 };
-using StoryChooseOptionCfgManager = CfgManager<StoryChooseOptionConfig, "StoryChooseOption">;
+using StoryChooseOptionCfgManager = CfgManager<StoryChooseOptionConfig, "StoryChooseOption", TableTexts::Translated>;
 
 }  // namespace Game

@@ -44,7 +44,7 @@ struct RoomTaskData {
     int Progress = 0;
     bool Complete = false;
     bool Receive = false;                  ///< the reward was taken
-    std::optional<RoomtaskConfig> Config;  ///< a copy of its table row
+    std::optional<RoomtaskConfig> Config;  ///< a copy of its table row; show its text from the table, for the language
     FIELDS(RoomTaskData, Id, Progress, Complete, Receive, LOCAL(Config))
 
     bool ReceiveAble() const { return Complete && !Receive; }

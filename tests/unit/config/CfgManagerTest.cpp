@@ -92,7 +92,7 @@ TEST_F(CfgManagerTest, TheDeviceChoosesTheLanguageUnlessOneIsSet) {
         EXPECT_EQ(LanguageSetting::Current(), expected);
         EXPECT_EQ(UI::Packages::Branch(), branch);
         EXPECT_EQ(ClientString_EnCfgManager::Instance().GetConfigByID(1)->clientText, "en");
-        EXPECT_EQ(LanguageStringCfg::SetLanguageString("TaskDaily.bytes"), "TaskDaily.bytes");
+        EXPECT_EQ(LanguageStringCfg::SetLanguageString("TaskFeedback.bytes"), "TaskFeedback.bytes");
     }
 }
 

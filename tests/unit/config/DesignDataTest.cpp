@@ -37,7 +37,7 @@ TEST_F(DesignDataTest, EveryTableAndTwinCanBeRead) {
             ++files;
         }
     });
-    EXPECT_EQ(files, 58);
+    EXPECT_EQ(files, 76);
     EXPECT_EQ(ClientStringCfgManager::Instance().GetConfigByID(7010006)->clientText, "确定");
     EXPECT_EQ(ClientString_EnCfgManager::Instance().GetConfigByID(7010006)->clientText, "OK");
 }

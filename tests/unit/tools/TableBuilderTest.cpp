@@ -57,7 +57,7 @@ TEST(TableBuilder, WritesBothLanguagesFromOneSource) {
     EXPECT_THAT(content.Problems(), IsEmpty());
     EXPECT_EQ(Built(content, "ClientString_En"), std::string_view("\x0E\0\0\0\1\0\0\0\xD1\xF6\x6A\0\2\0\0\0OK", 18));
     EXPECT_TRUE(Built(content, "ClientString").ends_with("好"));
-    EXPECT_EQ(content.Outputs().size(), 58u);
+    EXPECT_EQ(content.Outputs().size(), 76u);
 }
 
 TEST(TableBuilder, ReadsWhatSpreadsheetsWrite) {
