@@ -24,7 +24,8 @@ void StartGame() {
 
     // The first scene is the first bundle to be opened, so a finished update has to take over before it.
     Guard([] { UpdateFolder().Activate(); });
-    if (!Scenes::LoadNow("Launch")) throw std::runtime_error("The game cannot start without its first scene");
+    if (Scenes::LoadNow("Launch") || (UpdateFolder().Drop() && Scenes::LoadNow("Launch"))) return;
+    throw std::runtime_error("The game cannot start without its first scene");
 }
 
 }  // namespace Game

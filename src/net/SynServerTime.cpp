@@ -14,6 +14,12 @@ int64_t DeviceTimeMil() {
     return static_cast<int64_t>(Clock::UtcMilliseconds());
 }
 
+/// The game adds to the time and saves it, so one that is no date is not taken.
+bool IsPlausible(int64_t timeMil) {
+    constexpr int64_t Year3000 = 32'503'680'000'000;
+    return timeMil > 0 && timeMil < Year3000;
+}
+
 }  // namespace
 
 SynServerTime& SynServerTime::Instance() {
@@ -37,7 +43,7 @@ void SynServerTime::SynServerTimeCallBack(const std::optional<TimeResponse>& res
         Console::Error("Server time: the reply cannot be read");
     } else if (!response->IsSuccess()) {
         Console::Error("Server time: the server refused");
-    } else if (response->data && response->data->current_timestamp > 0) {
+    } else if (response->data && IsPlausible(response->data->current_timestamp)) {
         return SynServerTimeHandle(response->data->current_timestamp);
     }
     SynServerTimeFial();

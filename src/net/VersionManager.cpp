@@ -16,6 +16,9 @@
 namespace Game::inline Core::inline Net {
 namespace {
 
+/// The text is shown, saved and sent back.
+constexpr std::size_t LongestVersion = 64;
+
 std::optional<PublishInfo> LoadPublishInfo() {
     const std::string path = std::string(SysPathDefine::PUBLISH_DATA_PATH) + SysPathDefine::PUBLISH_DATA_NAME;
     const auto file = ResourceManager::Instance().LoadResource<BytesAsset>(path);
@@ -70,6 +73,7 @@ void VersionManager::SynVersionCallBack(const std::optional<VersionResponse>& re
     if (!response) return Console::Error("返回版本信息为空");
     if (!response->IsSuccess()) return Console::Error("获取版本信息失败");
     _versionData = response->data;
+    if (_versionData && _versionData->latest_version.size() > LongestVersion) _versionData.reset();
     if (!_versionData) return Console::Error("获取版本信息错误");
 
     const VersionData& data = *response->data;

@@ -31,6 +31,12 @@ void WebNetManager::InitManager(Ref<Object> host) {
     clientVersion_ = Product::Version();
 }
 
+bool WebNetManager::HasServer() const {
+    std::string_view host = _serverURL;
+    if (const std::size_t scheme = host.find("://"); scheme != host.npos) host.remove_prefix(scheme + 3);
+    return !host.substr(0, host.find_first_of(":/")).ends_with(".example");
+}
+
 void WebNetManager::SetClientVersion(const std::string& version) {
     if (!version.empty()) clientVersion_ = version;
 }
@@ -44,6 +50,12 @@ void WebNetManager::Send(std::string_view moduleName, std::string_view methodNam
 }
 
 Task WebNetManager::Exchange(std::string url, std::string body, Delegate<std::string> replied, Delegate<> failed) {
+    if (!HasServer()) {
+        co_await NextFrame();
+        failed();
+        co_return;
+    }
+
     std::vector<Http::Header> headers;
     if (const auto token = AccessToken()) headers.push_back({"Authorization", "Bearer " + *token});
     headers.push_back({"Content-Type", "application/json"});

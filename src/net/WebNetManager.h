@@ -34,6 +34,9 @@ public:
     /// Reads the server's row; the setting "server.address" overrules its address. Requests run as tasks of `host`.
     void InitManager(Ref<Object> host);
 
+    /// Not with an address under ".example", as the game is shipped: every request then fails without being sent.
+    bool HasServer() const;
+
     /// `requestCallback` gets the reply whatever its `code` says, or nothing when the reply cannot be read.
     /// `requestFailCallback` gets nothing, after a connection error, a time-out, an error status or an empty reply.
     template <class Reply, Record Request>

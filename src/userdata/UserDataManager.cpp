@@ -2,10 +2,13 @@
 
 #include <utility>
 
+#include "config/SystemTables.h"
 #include "core/Prelude.h"
 #include "core/defines/SysPathDefine.h"
+#include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
 #include "engine/app/Frame.h"
+#include "engine/base/Console.h"
 #include "engine/io/Files.h"
 #include "net/ClientFileSyncToServer.h"
 #include "net/WebNetManager.h"
@@ -58,7 +61,19 @@ bool UserDataManager::Flush() {
     return writer_->Wait();
 }
 
+void UserDataManager::TellPlayer(SaveTrouble trouble) {
+    if (!told_.insert(trouble).second) return;
+    // The text is fetched only then: while loading, the player's language is not known yet.
+    const auto show = [id = static_cast<int>(trouble)] {
+        const auto row = ClientStringCfgManager::Instance().GetConfigByID(id);
+        if (!row) return Console::Error("The client strings have no row {}", id);
+        EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip, row->clientText);
+    };
+    TimeHelper::AddTimer(Bind(this, show), 0.5, TimeUnit::Second, 1);
+}
+
 void UserDataManager::OnFrameEnd() {
+    if (writer_->HasEverFailed()) TellPlayer(SaveTrouble::CannotWrite);
     if (!askedFor_.empty()) HandToWriter();
     if (std::exchange(uploadAskedFor_, false) && !isQuitting_ && WebNetManager::NetworkReachability()) Upload();
 }

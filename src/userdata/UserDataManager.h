@@ -82,6 +82,11 @@ public:
     void OnRunEnding();
 
 private:
+    /// Each is the client string that explains it.
+    enum class SaveTrouble { Newer = 7010274, CannotLoad = 7010401, CannotWrite = 7010402, Damaged = 7010403 };
+
+    /// Shows a tip shortly, once a run for each kind.
+    void TellPlayer(SaveTrouble trouble);
     bool MayWrite() const { return !isClientVersionLower_ && !hasLoadFailed_; }
     void Save(std::string_view fileName);
     void OnFrameEnd();
@@ -96,6 +101,8 @@ private:
     /// None for a file that is missing or damaged: its reader then gives the topic a new player's values.
     template <class Factory>
     std::optional<typename Factory::Record> DeserializeData();
+    /// None for a missing file, and for one that cannot be read, which fails the load.
+    std::optional<std::string> ReadSaveFile(const std::string& path);
     void SetAsideDamaged(const std::string& path, const std::string& reason);
 
     // The readers, in save/*Topics.cpp. The first answers true when the save is too old to be used.
@@ -146,6 +153,8 @@ private:
     bool isQuitting_ = false;
     bool isClientVersionLower_ = false;
     bool hasLoadFailed_ = false;
+    bool hasSetAside_ = false;
+    std::set<SaveTrouble> told_;
 
     bool loadChangedSave_ = false;  ///< loading has refunded something, or given a topic a new player's values
     std::vector<int> refundedOptions_;

@@ -14,6 +14,7 @@
 #include "engine/app/Screen.h"
 #include "engine/app/Snapshot.h"
 #include "engine/assets/BundleFormat.h"
+#include "engine/http/Http.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/json/Json.h"
@@ -151,7 +152,8 @@ TEST_F(Login, AFirstRunOfflineGoesThroughTheFiveStagesIntoTheGarden) {
     });
     EXPECT_EQ(stages, (Lines{"Waking the garden…", "Sweeping the paths…", "Watering the flowers…",
                              "Clearing the morning mist…", "Almost there…"}));
-    EXPECT_TRUE(toldOffline);
+    EXPECT_FALSE(toldOffline) << "no server is set";
+    EXPECT_EQ(Http::Unanswered(), 0u);
     EXPECT_TRUE(Plays(AudioRes::LoginBGM));
     EXPECT_EQ(heard_, Lines{"analytics game_init"});
 

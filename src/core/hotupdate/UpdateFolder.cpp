@@ -20,6 +20,11 @@ std::string SealOf(const std::string& update) {
     return update + "/seal";
 }
 
+/// The seal goes first: an update that is half deleted must not look whole.
+bool Remove(const std::string& update) {
+    return Files::Remove(SealOf(update)) && Files::Remove(update);
+}
+
 bool Holds(const std::string& folder, const Verifier::File& file) {
     return MD5Helper::GetMD5Code(folder + "/" + file.name) == file.digest;
 }
@@ -40,15 +45,20 @@ UpdateFolder::UpdateFolder()
       next_(Folders::Data() + "/update/next") {}
 
 void UpdateFolder::Activate() const {
-    // The seal goes first: an update that is half deleted must not look whole.
-    const auto removeCurrent = [this] { return Files::Remove(SealOf(current_)) && Files::Remove(current_); };
-    if (Files::Exists(SealOf(next_)) && removeCurrent()) Files::Rename(next_, current_);
+    if (Files::Exists(SealOf(next_)) && Remove(current_)) Files::Rename(next_, current_);
     if (!Files::Exists(current_)) return;
     if (Files::Read(SealOf(current_)) == ShippedStamp()) {
         Bundle::SetUpdateFolder(FilesOf(current_));
     } else {
-        removeCurrent();
+        Remove(current_);
     }
+}
+
+bool UpdateFolder::Drop() const {
+    if (!Files::Exists(current_)) return false;
+    Bundle::SetUpdateFolder({});
+    Remove(current_);
+    return true;
 }
 
 std::string UpdateFolder::NextFiles() const {
@@ -88,7 +98,7 @@ bool UpdateFolder::Seal(const Verifier& list) const {
 }
 
 void UpdateFolder::DiscardNext() const {
-    if (Files::Remove(SealOf(next_))) Files::Remove(next_);
+    Remove(next_);
 }
 
 std::string UpdateFolder::ShippedStamp() const {

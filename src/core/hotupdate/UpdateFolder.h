@@ -18,6 +18,9 @@ public:
     /// content. One that was made for other shipped content is deleted. Main thread only.
     void Activate() const;
 
+    /// Deletes the current update, so that the shipped content counts again. False when there was none.
+    bool Drop() const;
+
     /// Where the files are collected.
     std::string NextFiles() const;
     /// Whether the game runs on exactly these files already.

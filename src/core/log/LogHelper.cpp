@@ -31,7 +31,7 @@ class LogQueue {
 public:
     void WriteLogInfo(const ConsoleMessage& message) {
         std::unique_lock lock(mutex_);
-        if (_logsQueue.size() < LogHelper::MaxQueued) {
+        if (!failureReported_ || _logsQueue.size() < LogHelper::MaxQueued) {
             _logsQueue.push_back({message.text, message.stack, message.type, Clock::LocalTime()});
         }
         if (!_logWriter.CheckCurrentLogFile()) ReportFailure(lock);

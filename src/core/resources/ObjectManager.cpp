@@ -31,7 +31,10 @@ Ref<SceneObject> ObjectManager::InstantiateObject(std::string_view path, bool ne
 void ObjectManager::InstantiateObjectAsync(std::string_view path, AsyncPriority priority,
                                            OnLoadSceneObjectCompleteCB loadCompleteCB, bool bNeedClear, std::any param1,
                                            std::any param2, std::any param3) {
-    if (path.empty()) return Console::Error("[RESOURCE] The asset path you wanna instantiate is null!");
+    if (path.empty()) {
+        Console::Error("[RESOURCE] The asset path you wanna instantiate is null!");
+        return loadCompleteCB(Ref<SceneObject>());
+    }
     const std::uint32_t crc32 = CRC32::GetCRC32(path);
     if (const Ref<SceneObject> parked = GetSceneObjectFromCache(crc32)) return loadCompleteCB(parked);
 
@@ -123,7 +126,9 @@ void ObjectManager::ClearRecycledSceneObjects() {
 void ObjectManager::ForgetLostInstances() {
     std::vector<std::int32_t> lost;
     for (const auto& [instanceId, record] : _sceneObjectItemDict) {
-        if (!record->Clone && !record->hasReleased) lost.push_back(instanceId);
+        if (record->Clone) continue;
+        lost.push_back(instanceId);
+        if (record->hasReleased) std::erase(_sceneObjectItemRecycledListCache[record->CRC32], instanceId);
     }
     for (const std::int32_t instanceId : lost) Destroy(instanceId, false);
     nextSweepAt_ = 2 * _sceneObjectItemDict.size() + SweepMargin;

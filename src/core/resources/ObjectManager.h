@@ -26,8 +26,10 @@ public:
     /// Parks the instance, or with `destoryCache` destroys it: at the end of the frame unless `bImmediate`. Releasing a
     /// parked one changes nothing.
     void ReleaseObject(const Ref<SceneObject>& sceneObject, bool destoryCache = false, bool bImmediate = false);
-    /// Destroys all parked instances, and takes back the uses of those that were destroyed behind its back.
+    /// Destroys all parked instances, and forgets the lost ones.
     void ClearRecycledSceneObjects();
+    /// Takes back the uses of the instances, lent or parked, that were destroyed behind its back.
+    void ForgetLostInstances();
 
     /// For tests: the instances on record, parked ones included.
     int InstanceCount() const { return static_cast<int>(_sceneObjectItemDict.size()); }
@@ -41,7 +43,6 @@ private:
     Ref<SceneObject> MakeInstance(Record record);
     void Destroy(std::int32_t instanceId, bool bImmediate);
     void Retire(Record record, bool bImmediate);
-    void ForgetLostInstances();
 
     ClassObjectPool<AssetObject> _instObjectPool{1000};
     std::unordered_map<std::int32_t, Record> _sceneObjectItemDict;

@@ -1,6 +1,7 @@
 #include "core/scenes/SceneController.h"
 
 #include "core/events/EventCenter.h"
+#include "core/resources/ObjectManager.h"
 #include "core/ui/UIManager.h"
 #include "engine/scene/Scenes.h"
 
@@ -84,6 +85,7 @@ Task SceneController::LoadSceneAsync(std::string sceneName) {
         Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneAndDataCompleted); });
         Guard([] { UIManager::Instance().RemoverUnusedPackage(); });
         Guard([] { UIManager::Instance().RemoverAllPaneViewCache(); });
+        Guard([] { ObjectManager::Instance().ForgetLostInstances(); });
         _isLoadingScene = false;
         co_await Seconds{0.1};
         Guard([this] { _scene->SceneShow(); });

@@ -29,7 +29,9 @@ bool Fail(std::string_view verb, const std::string& path, std::error_code reason
 /// An open file or folder for the length of one call. A step that answers false leaves its reason in errno.
 class Descriptor {
 public:
-    Descriptor(const std::string& path, int flags) : number_(::open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
+    /// Not blocking, or a pipe in a file's place would wait for its other end for ever.
+    Descriptor(const std::string& path, int flags)
+        : number_(::open(path.c_str(), flags | O_CLOEXEC | O_NONBLOCK, 0666)) {}
     Descriptor(const Descriptor&) = delete;
     Descriptor& operator=(const Descriptor&) = delete;
     ~Descriptor() {
@@ -51,6 +53,10 @@ public:
     bool ReadAll(std::string& bytes) {
         struct stat status{};
         if (::fstat(number_, &status) != 0) return false;
+        if (!S_ISREG(status.st_mode)) {
+            errno = S_ISDIR(status.st_mode) ? EISDIR : EINVAL;
+            return false;
+        }
         // One byte to spare finds the end without growing; only the system's own files tell no true size.
         bytes.resize(static_cast<size_t>(status.st_size) + 1);
         size_t filled = 0;

@@ -1,6 +1,7 @@
 #include "engine/ui/Window.h"
 
 #include "engine/base/PerRun.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
@@ -54,7 +55,11 @@ void Window::ShowAsPopup() {
 }
 
 void Window::Show(bool asPopup) {
-    if (showing_) return BringToFront();
+    if (std::exchange(hiding_, false)) {
+        Guard([&] { CancelHideAnimation(); });
+    } else if (showing_) {
+        return BringToFront();
+    }
     if (IsDisposed() || owesHook_) return;
     owesHook_ = true;
     Guard([&] { Toolkit::Instance().beforeShow(*this); });
@@ -63,6 +68,7 @@ void Window::Show(bool asPopup) {
     Root& root = Root::Instance();
     root.AddChild(this);
     showing_ = true;
+    std::erase(root.popups_, Ref<Window>(this));
     if (asPopup) root.popups_.emplace_back(this);
     if (!std::exchange(initialised_, true)) Guard([&] { OnInit(); });
     if (showing_ && !hiding_) Guard([&] { DoShowAnimation(); });
@@ -82,9 +88,17 @@ void Window::RunBeforeHideHook() {
 
 void Window::Hide() {
     if (!showing_ || std::exchange(hiding_, true)) return;
+    beforeHiding_ = {Position(), Scale(), Alpha()};
     RunBeforeHideHook();
     // A window whose animation has failed would stay for ever, and its modal layer with it.
     if (hiding_ && !Guard([&] { DoHideAnimation(); })) HideImmediately();
+}
+
+void Window::CancelHideAnimation() {
+    KillTweens(this);
+    if (Position() != beforeHiding_.position) SetPosition(beforeHiding_.position);
+    SetScale(beforeHiding_.scale);
+    SetAlpha(beforeHiding_.alpha);
 }
 
 void Window::HideImmediately() {

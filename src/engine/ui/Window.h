@@ -28,7 +28,7 @@ public:
     void SetDarkens(bool darkens) { darkens_ = darkens; }
 
     /// Before-show hook, onto the root, `OnInit` the first time, `DoShowAnimation`. A shown one only comes to the
-    /// front.
+    /// front; one that is hiding stays, and is shown again.
     void Show();
     /// The same, and a touch outside the window hides it.
     void ShowAsPopup();
@@ -55,6 +55,9 @@ protected:
     virtual void OnShown() {}
     /// An override ends its animation with `HideImmediately`.
     virtual void DoHideAnimation() { HideImmediately(); }
+    /// The window is shown while it hides. This ends its own tweens and gives it back its look; a hide animation of
+    /// another kind is ended by an override.
+    virtual void CancelHideAnimation();
     virtual void OnHide() {}
 
     void OnResized() override;
@@ -69,6 +72,10 @@ private:
     Ref<Component> content_;
     Ref<Widget> closeButton_;
     HandlerList<> removed_;
+    struct {
+        Vec2 position, scale;
+        float alpha = 1;
+    } beforeHiding_;
     bool modal_ = false, darkens_ = true;
     bool initialised_ = false, showing_ = false, hiding_ = false, owesHook_ = false;
 };

@@ -57,14 +57,16 @@ void MainScene::SceneEnter(const std::string& lastSceneName) {
     LoadMainSceneData();
 }
 
+// Every step is guarded: the doors must open whatever came before.
 void MainScene::SceneShow() {
-    Events().TriggerEvent(GameEventType::MainView_BuildMainViewMediator);
+    Guard([] { Events().TriggerEvent(GameEventType::MainView_BuildMainViewMediator); });
     if (LastSceneName == LoginScene::Name) {
         Events().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
     } else if (LastSceneName == MatchScene::Name) {
-        AudioManager::Instance().Play(AudioRes::MainBGM, /*loop=*/true);
-        const bool hasTutorial = CheckOpenBeginnerTutorial(PlayerMatchInfo::CurrentLevelId());
-        Events().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);
+        Guard([] { AudioManager::Instance().Play(AudioRes::MainBGM, /*loop=*/true); });
+        bool hasTutorial = false;
+        Guard([&] { hasTutorial = CheckOpenBeginnerTutorial(PlayerMatchInfo::CurrentLevelId()); });
+        Guard([] { Events().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation); });
         Events().TriggerEvent(GameEventType::MainView_Back2MainView,
                               hasTutorial || _toExecutedTutorialId != 0 || _beShowingMatchReward);
     }

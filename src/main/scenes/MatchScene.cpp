@@ -27,7 +27,7 @@ void MatchScene::SceneEnter(const std::string& /*lastSceneName*/) {
 }
 
 void MatchScene::SceneShow() {
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator);
+    Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator); });
     MatchSceneBehaviour = MatchInput::Instance();
     MatchSceneBehaviour->SetEffectCamera(Scenes::Find("EffectCamera")->Find<Camera>());
     EventCenter::Instance().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);

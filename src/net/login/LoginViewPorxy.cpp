@@ -45,7 +45,7 @@ void LoginViewPorxy::Login(const std::optional<UserResponse>& response) {
     if (!hasEntered_) AudioManager::Instance().Play(AudioRes::LoginBGM, /*loop=*/true);
 
     if (!response) {
-        CommonMethods::ShowMiddleTips(NoReplyTextId);
+        if (WebNetManager::Instance().HasServer()) CommonMethods::ShowMiddleTips(NoReplyTextId);
     } else if (!response->IsSuccess()) {
         CommonMethods::ShowMiddleTips(RefusedTextId);
     } else if (response->data && !response->data->user.user_id.empty()) {

@@ -2,18 +2,14 @@
 
 #include <charconv>
 
-#include "config/SystemTables.h"
-#include "core/events/EventCenter.h"
-#include "core/time/TimeHelper.h"
 #include "engine/base/Console.h"
 #include "engine/base/Guard.h"
+#include "engine/io/Files.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerBuildingInfo.h"
 
 namespace Game::inline Module::inline UserSystem {
 namespace {
-
-constexpr int NewerSaveTextId = 7010274;
 
 /// The one member that the base file has in every format, past and future.
 struct VersionStamp {
@@ -32,16 +28,9 @@ std::optional<std::pair<int, int>> ParseVersion(std::string_view text) {
     return version;
 }
 
-std::string ReadVersion(const std::string& path) {
-    const auto stamp = Json::Read<VersionStamp>(Files::Read(path).value_or(""));
+std::string ReadVersion(std::string_view text) {
+    const auto stamp = Json::Read<VersionStamp>(text);
     return stamp ? stamp->FileVersion : "";
-}
-
-/// The text is fetched only now: while loading, the player's language is not known yet.
-void ShowNewerSaveTip() {
-    const auto row = ClientStringCfgManager::Instance().GetConfigByID(NewerSaveTextId);
-    if (!row) return Console::Error("The client strings have no row {}", NewerSaveTextId);
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip, row->clientText);
 }
 
 }  // namespace
@@ -51,7 +40,12 @@ void UserDataManager::DeserializeAllUserDatas() {
     LoadStep(&UserDataManager::LoadOrCreate);
     isLoaded_ = true;
 
-    if (hasLoadFailed_) Console::Error("Loading the save has failed: nothing is saved in this run");
+    if (hasLoadFailed_) {
+        Console::Error("Loading the save has failed: nothing is saved in this run");
+        TellPlayer(SaveTrouble::CannotLoad);
+    } else if (hasSetAside_) {
+        TellPlayer(SaveTrouble::Damaged);
+    }
     if (loadChangedSave_) Guard([this] { HandToWriter(); });
 }
 
@@ -64,6 +58,7 @@ void UserDataManager::LoadOrCreate() {
         const auto aside = Files::SetAside(_userDataDirectory, "old");
         if (aside) Console::Warning("The save is of an older format; it is kept as {}", *aside);
         hasLoadFailed_ |= !aside;
+        hasSetAside_ = true;
         return InitAllLocalDataFile();
     }
 
@@ -103,8 +98,8 @@ void UserDataManager::LoadStep(void (UserDataManager::*step)()) {
 
 bool UserDataManager::DeserializeBaseUserData() {
     // The version comes before anything is touched, since a newer client's folder has to stay exactly as it is.
-    const std::string version = ReadVersion(folder_->LatestPathOf(BaseUserDataFactory::SaveDataFileName));
-    if (CheckFileVersion(version)) return true;
+    const auto text = ReadSaveFile(folder_->LatestPathOf(BaseUserDataFactory::SaveDataFileName));
+    if (CheckFileVersion(ReadVersion(text.value_or("")))) return true;
     if (MayWrite() && !folder_->Recover()) hasLoadFailed_ = true;
 
     auto record = DeserializeData<BaseUserDataFactory>();
@@ -139,9 +134,16 @@ bool UserDataManager::CheckFileVersion(const std::string& cachedFileVersion) {
     const auto own = *ParseVersion(LOCAL_FILE_VERSION);
     if (*saved > own) {
         isClientVersionLower_ = true;
-        TimeHelper::AddTimer(Bind(&ShowNewerSaveTip), 0.5, TimeUnit::Second, 1);
+        TellPlayer(SaveTrouble::Newer);
     }
     return *saved < own;
+}
+
+std::optional<std::string> UserDataManager::ReadSaveFile(const std::string& path) {
+    auto text = Files::Read(path);
+    // The error may pass, and the file be sound: a new player's values must not take its place.
+    hasLoadFailed_ |= !text && !Files::IsMissing(path);
+    return text;
 }
 
 void UserDataManager::SetAsideDamaged(const std::string& path, const std::string& reason) {
@@ -149,6 +151,7 @@ void UserDataManager::SetAsideDamaged(const std::string& path, const std::string
 
     const auto aside = Files::SetAside(path);
     Console::Error("The save file {} is damaged ({}); it is kept as {}", path, reason, aside.value_or(path));
+    hasSetAside_ = true;
     // Where it still stands, the next save would destroy what may be left in it.
     hasLoadFailed_ |= !aside;
 }

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "core/Prelude.h"
-#include "engine/io/Files.h"
 #include "engine/json/Json.h"
 #include "userdata/UserDataManager.h"
 #include "userdata/save/SaveWriter.h"
@@ -17,15 +16,13 @@ namespace Game::inline Module::inline UserSystem {
 template <class Factory>
 std::optional<typename Factory::Record> UserDataManager::DeserializeData() {
     const std::string path = folder_->LatestPathOf(Factory::SaveDataFileName);
-    if (auto text = Files::Read(path)) {
+    if (auto text = ReadSaveFile(path)) {
         auto record = Json::Read<typename Factory::Record>(*text);
         if (record) {
             writer_->NoteOnDisk({std::string(Factory::SaveDataFileName), std::move(*text)});
             return std::move(*record);
         }
         SetAsideDamaged(path, record.error);
-    } else if (!Files::IsMissing(path)) {
-        SetAsideDamaged(path, "it cannot be read");
     }
     loadChangedSave_ = true;
     return std::nullopt;

@@ -61,6 +61,7 @@ void SaveWriter::Work() {
         lock.lock();
         isWriting_ = false;
         lastSucceeded_ = succeeded;
+        if (!succeeded) hasEverFailed_ = true;
         changed_.notify_all();
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <map>
 #include <mutex>
@@ -33,6 +34,8 @@ public:
 
     /// Returns when everything handed in has been tried; false when the last attempt failed.
     bool Wait();
+    /// Does not wait.
+    bool HasEverFailed() const { return hasEverFailed_; }
 
 private:
     void Work();
@@ -47,6 +50,7 @@ private:
     bool isWriting_ = false;
     bool lastSucceeded_ = true;
     bool isEnding_ = false;
+    std::atomic<bool> hasEverFailed_ = false;
 
     std::thread thread_;
 };

@@ -84,5 +84,13 @@ TEST_F(LogHelperTest, AFileThatCannotBeWrittenIsReportedOnceAndTheQueueIsCapped)
     EXPECT_EQ(std::ranges::count(Content(newName_), '\n'), std::ptrdiff_t{LogHelper::MaxQueued});
 }
 
+TEST_F(LogHelperTest, AHealthyFileTakesABurstOfAnySize) {
+    LogHelper::Init();
+    for (std::size_t i = 0; i < LogHelper::MaxQueued; ++i) Console::Log("line");
+    Console::Log("last");
+    LogHelper::Refrensh();
+    EXPECT_TRUE(Content(newName_).ends_with("last\n"));
+}
+
 }  // namespace
 }  // namespace Game

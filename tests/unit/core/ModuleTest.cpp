@@ -78,5 +78,21 @@ TEST_F(ModuleTest, APoolKeepsNoMoreThanItsSize) {
     EXPECT_EQ(TakeMessages("类对象为空，资源回收失败！"), 1);
 }
 
+TEST_F(ModuleTest, AHookThatThrowsWhileUncoveredStrandsNobody) {
+    struct Careless : Mediator {
+        Careless() : Mediator("a") { SetReverseChange(true); }
+        void OnRegister() override {
+            if (std::exchange(wasRegistered, true)) throw std::runtime_error("broken on purpose");
+        }
+        bool wasRegistered = false;
+    };
+    facade_.RegisterMediator(MakeOwn<Careless>());
+    Open("b", true);
+    facade_.RemoveMediator("b");
+    EXPECT_EQ(TakeMessages("broken on purpose"), 1);
+    EXPECT_THAT(trace_, ElementsAre("+b", "-b"));
+    EXPECT_FALSE(facade_.HasMediator("b"));
+}
+
 }  // namespace
 }  // namespace Game

@@ -90,5 +90,18 @@ TEST_F(TimeHelperTest, StampsCountLocalTimeFromEightInTheMorning) {
     EXPECT_EQ(TimeHelper::GetTimeStamp24(0), 57600);
 }
 
+TEST_F(TimeHelperTest, EachUnitHasItsLength) {
+    using enum TimeUnit;
+    for (const auto [unit, seconds] : {std::pair{Minute, 60}, {Hour, 3600}, {Day, 86400}}) {
+        int fired = 0;
+        TimeHelper::AddTimer(Count(fired), 1, unit, 1);
+        Clock::Skip(seconds - 1);
+        RunSeconds(0.9);
+        EXPECT_EQ(fired, 0) << seconds;
+        RunSeconds(0.2);
+        EXPECT_EQ(fired, 1) << seconds;
+    }
+}
+
 }  // namespace
 }  // namespace Game

@@ -4,21 +4,31 @@
 #include <filesystem>
 
 #include "core/GameLoopEvents.h"
+#include "core/audio/AudioManager.h"
+#include "core/events/EventCenter.h"
 #include "core/hotupdate/AssetsUpdateManager.h"
+#include "core/hotupdate/UpdateFolder.h"
 #include "core/module/ModuleManager.h"
 #include "core/time/TimeHelper.h"
+#include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
 #include "engine/app/App.h"
 #include "engine/app/Lifecycle.h"
+#include "engine/assets/Bundle.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "engine/services/PlatformServices.h"
 #include "engine/services/Reporting.h"
+#include "engine/ui/Packages.h"
 #include "support/EngineTest.h"
+#include "support/FullDisk.h"
 #include "support/ServerStub.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerSettingInfo.h"
+#include "userdata/UserDataManager.h"
 
 namespace Game {
 namespace {
@@ -127,6 +137,92 @@ TEST_F(GameRun, AQuitInALevelSavesEverythingThoughTheWorldsTablesAreEmpty) {
     StartAgain();
     EXPECT_EQ(PlayerMatchInfo::CurrentLevelId(), 7);
     EXPECT_EQ(std::ssize(PlayerFacilityInfo::FacilityModelDict()), shown);
+}
+
+TEST_F(GameRun, ModulesFindTheSaveLoadedAndCannotSpoilItAsTheyGo) {
+    // Takes the place of the module of its name.
+    struct Spoiler : ModuleFacade {
+        Spoiler() : ModuleFacade("TaskFacde") {}
+        void OnRegister() override {}
+        void OnRemove() override { PlayerMatchInfo::SetCurrentLevelIDByGM(1); }
+    };
+    ModuleManager::RegisterModule(MakeOwn<Spoiler>());
+    Play::StartGame();
+    RunFrames();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(7);
+    Quit();
+
+    // A damaged file lets us look in while the save is loading.
+    Files::Write(DataFolder() + "/user/adData.json", "{");
+    std::optional<bool> hadModules;
+    const ConsoleListener listener([&](const ConsoleMessage& message) {
+        if (message.text.find("is damaged") != std::string::npos)
+            hadModules = !!ModuleManager::RetriveModule("TaskFacde");
+    });
+    StartAgain();
+    EXPECT_EQ(TakeMessages("is damaged"), 1);
+    EXPECT_EQ(hadModules, false);
+    EXPECT_EQ(PlayerMatchInfo::CurrentLevelId(), 7);
+}
+
+TEST_F(GameRun, TroubleWithTheSaveIsToldOnce) {
+    std::vector<std::string> tips;
+    const auto startListening = [&] {
+        EventCenter::Instance().AddEventListener(GameEventType::UICommon_ShowMiddleAlertTip,
+                                                 Bind(scope_, [&](const std::string& tip) { tips.push_back(tip); }));
+    };
+    Play::StartGame();
+    Play::Restart(Play::Ending::Quit, 0, [&] {
+        for (const char* name : {"/user/adData.json", "/user/shopData.json"}) Files::Write(DataFolder() + name, "{");
+        startListening();
+    });
+    RunSeconds(1);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        const FullDisk full(0);
+        UserDataManager::Instance().SaveNow();
+        RunSeconds(1);
+    }
+    EXPECT_EQ(tips, (std::vector{CommonMethods::ClientString(7010403), CommonMethods::ClientString(7010402)}));
+    TakeMessages(DataFolder());
+}
+
+TEST_F(GameRun, AnUpdateTakesOverAtTheStartUnlessItsFirstSceneIsBroken) {
+    for (const std::string name : {"something", "scene_launch"}) {
+        NewRun();
+        const UpdateFolder folder;
+        ASSERT_TRUE(folder.Unseal() && Files::Write(folder.NextFiles() + "/" + name, "new") &&
+                    folder.Seal({{{name, ""}}}));
+        Play::StartGame();
+        EXPECT_TRUE(InitGame::IsLoadAllFinished());
+        EXPECT_EQ(Files::Read(Bundle::FileOf(name)) == "new", name == "something");
+    }
+    EXPECT_GT(TakeMessages("scene_launch") + TakeMessages("Launch"), 0);
+    StartAgain();
+}
+
+TEST_F(GameRun, TheLogAndTheMuteSwitchesReachTheDiskWhileTheGameRuns) {
+    Play::StartGame();
+    Travel::ThroughLogin();
+    for (const bool isMusic : {true, false}) {
+        AudioManager& audio = AudioManager::Instance();
+        isMusic ? audio.SetMusicMute(true) : audio.SetSoundMute(true);
+        Console::Log("still running");
+        RunFrames(2);
+        EXPECT_NE(LogText().find("still running"), std::string::npos);
+        Play::Restart(Play::Ending::Kill);
+        EXPECT_TRUE(isMusic ? PlayerSettingInfo::MusicMute() : PlayerSettingInfo::SoundMute());
+        Travel::ThroughLogin();
+    }
+}
+
+TEST_F(GameRun, ASceneSwitchFreesUnusedPackages) {
+    Play::StartGame();
+    Travel::ToMain();
+    UIManager::Instance().LoadPackageAsset("Panel_Mail");
+    UIManager::Instance().RemovePackageAssets("Panel_Mail");
+    EXPECT_TRUE(UI::Packages::Has("Panel_Mail"));
+    Travel::ToMatch();
+    EXPECT_FALSE(UI::Packages::Has("Panel_Mail"));
 }
 
 }  // namespace

@@ -133,5 +133,17 @@ TEST_F(BackFromALevel, ClothesFromElsewhereDoNot) {
     EXPECT_EQ(heard_, (Lines{Tutorial(), "doors", "back true"}));
 }
 
+TEST_F(HomeScene, TheDoorsOpenWhateverFailedBefore) {
+    Travel::ToMain();
+    for (const auto event : {GameEventType::Match_BuildMatchMediator, GameEventType::MainView_BuildMainViewMediator}) {
+        events_.AddEventListener(event, Bind(scope_, [] { throw std::runtime_error("broken on purpose"); }));
+    }
+    Note(GameEventType::MatchLoading_ShowDoorOpenAnimation, "open");
+    Travel::ToMatch();
+    Travel::ToMain();
+    EXPECT_EQ(TakeMessages("broken on purpose"), 2);
+    EXPECT_EQ(heard_, (Lines{"open", "open"}));
+}
+
 }  // namespace
 }  // namespace Game

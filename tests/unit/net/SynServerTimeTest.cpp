@@ -39,7 +39,7 @@ TEST_F(SynServerTimeTest, CallersShareOneRequestAndTheStoredTimeStandsStill) {
 }
 
 TEST_F(SynServerTimeTest, WithoutATimeFromTheServerCallersGetTheDevicesUnixTime) {
-    server.SetData(ServerStub::TimeRoute, "{}");
+    server.SetData(ServerStub::TimeRoute, R"({"current_timestamp":9223372036854775807})");
     for (const Manner manner :
          {Manner::Normal, Manner::NoData, Manner::ErrorCode, Manner::Rubbish, Manner::ErrorStatus, Manner::Never}) {
         SCOPED_TRACE(static_cast<int>(manner));

@@ -67,5 +67,12 @@ TEST(VersionInfo, ComparesNumbersAndTakesWhatIsNoNumberAsZero) {
     for (const auto& [a, b, order] : cases) EXPECT_EQ(VersionInfo(a).CompareTo(VersionInfo(b)), order) << a;
 }
 
+TEST_F(VersionManagerTest, AnEndlessVersionIsNotTaken) {
+    server.SetData(ServerStub::VersionRoute, R"({"latest_version":")" + std::string(1000, '9') + R"("})");
+    Check();
+    EXPECT_EQ(TakeMessages("获取版本信息错误"), 1);
+    EXPECT_EQ(PlayerBaseInfo::ClientVersion(), "");
+}
+
 }  // namespace
 }  // namespace Game

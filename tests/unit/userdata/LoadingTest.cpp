@@ -1,3 +1,4 @@
+#include <sys/stat.h>
 #include <filesystem>
 
 #include "core/events/EventCenter.h"
@@ -201,6 +202,23 @@ TEST_F(LoadingTest, ANewSaveFindsTheIdsKeptOnTheDevice) {
     EXPECT_EQ(PlayerBaseInfo::UserID(), "user-7");
     EXPECT_EQ(PlayerBaseInfo::DeviceID(), deviceId);
     EXPECT_EQ(PlayerResourceInfo::LeftPowerRecoveryTime(), PlayerResourceInfo::NoRecovery);
+}
+
+TEST_F(LoadingTest, AFileThatCannotBeReadStaysAndSoDoAllOthers) {
+    for (const auto& [version, name] : {std::pair{"2.1", "/userResourceData.json"}, {"3.0", "/userBaseData.json"}}) {
+        const Texts saved = SavedAs(version);
+        PutOnDisk(saved);
+        const std::string file = SaveFolderPath() + name, away = DataFolder() + "/away";
+        Files::Rename(file, away);
+        ASSERT_EQ(mkfifo(file.c_str(), 0600), 0);
+        Start();
+        EXPECT_GT(TakeMessages("Cannot read " + file), 0);
+        EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
+
+        Files::Rename(away, file);
+        Manager().SaveForQuit();
+        EXPECT_EQ(OnDisk(), saved);
+    }
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 namespace ContentBuild {
 
 void RunChecks(const Inspection& inspection) {
+    CheckCore(inspection);
+    CheckTasks(inspection);
     CheckWorld(inspection);
 }
 

@@ -9,6 +9,8 @@ void RunChecks(const Inspection& inspection);
 
 // Each stands in a file of its own, named after it.
 
+void CheckCore(const Inspection& inspection);
+void CheckTasks(const Inspection& inspection);
 void CheckWorld(const Inspection& inspection);
 
 }  // namespace ContentBuild

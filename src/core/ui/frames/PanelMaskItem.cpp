@@ -3,7 +3,6 @@
 #include "core/ui/CommonMethods.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/CameraStack.h"
-#include "engine/text/Characters.h"
 #include "engine/ui/Root.h"
 #include "engine/ui/Timers.h"
 
@@ -11,12 +10,6 @@ namespace Game {
 namespace {
 
 constexpr double TypingSeconds = 0.5;
-
-int CountCharacters(std::string_view text) {
-    int count = 0;
-    for (; !text.empty(); ++count) Characters::TakeFirst(text);
-    return count;
-}
 
 /// The middle of the screen while there is no main camera.
 Vec2 ScreenPointOf(Vec3 world) {
@@ -75,9 +68,10 @@ Ref<UI::Transition> PanelMaskItem::CurrentTransition() const {
 void PanelMaskItem::StartTyping() {
     if (!_content) return;
     _content->SetText(CommonMethods::GetStoryConfigDialogContent(_transContent));
-    if (_transContent.empty()) return;
+    const int letters = _content->Layout().CharacterCount();
+    if (letters == 0) return;
     _content->StartTyping();
-    UI::Timers::Every(TypingSeconds / CountCharacters(_transContent), Bind(this, &PanelMaskItem::TypeNext));
+    UI::Timers::Every(TypingSeconds / letters, Bind(this, &PanelMaskItem::TypeNext));
 }
 
 void PanelMaskItem::TypeNext() {

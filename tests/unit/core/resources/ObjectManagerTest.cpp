@@ -79,5 +79,18 @@ TEST_F(ObjectManagerTest, EachBackgroundRequestGetsItsOwnInstanceOrNone) {
     EXPECT_EQ(TakeMessages("无法找到指定的资源") + TakeMessages("指定资产数据为空"), 2);
 }
 
+TEST_F(ObjectManagerTest, AParkedInstanceThatDiedGivesItsUseBackAndAnEmptyPathIsAnswered) {
+    const auto parked = objects_.InstantiateObject(Ball);
+    objects_.ReleaseObject(parked);
+    parked->DestroyNow();
+    objects_.ForgetLostInstances();
+    EXPECT_EQ(resources_.UseCount(), 0);
+    EXPECT_TRUE(objects_.InstantiateObject(Ball));
+
+    Request("", scope_);
+    EXPECT_EQ(TakeMessages("you wanna instantiate is null"), 1);
+    EXPECT_EQ(answers_, std::vector<Ref<SceneObject>>(1));
+}
+
 }  // namespace
 }  // namespace Game

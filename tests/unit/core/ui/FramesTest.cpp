@@ -154,6 +154,10 @@ TEST_F(PanelFrames, TheMaskTypesItsLineInHalfASecond) {
     RunSeconds(0.26);
     EXPECT_FALSE(content->TypeNext());
 
+    mask->SetData({}, CameraFadeType::TextFade, {}, "6900001");
+    RunSeconds(1.3);
+    EXPECT_FALSE(content->TypeNext()) << "a long line by its id takes a frame for each letter";
+
     mask->SetData({}, CameraFadeType::TextFade, {}, "");
     EXPECT_EQ(content->GetText(), "");
 }

@@ -202,5 +202,19 @@ TEST_F(Windows, StayCentredOrFullWhenTheScreenOrTheirContentChanges) {
     EXPECT_EQ(full->Content()->Box(), full->Box());
 }
 
+TEST_F(Windows, OneThatIsShownWhileItHidesStays) {
+    const auto window = MakeWindow();
+    window->slow = true;
+    window->Show();
+    NoteHooks();
+    window->Hide();
+    RunFrames(3);
+    window->Show();
+    RunSeconds(1);
+    EXPECT_TRUE(window->IsShowing() && !window->IsHiding());
+    EXPECT_EQ(window->Alpha(), 1);
+    EXPECT_EQ(diary_, (std::vector<std::string>{"init", "shown", "before hide", "before show", "shown"}));
+}
+
 }  // namespace
 }  // namespace Engine::UI
