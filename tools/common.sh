@@ -43,15 +43,18 @@ take_machine() {
     { echo "$1 in $PWD" >"$lock"; } 2>/dev/null || true
 }
 
+# configure PRESET
+configure() {
+    step "Setting up the $1 build"
+    timeout -k 2 300 cmake --preset "$1" --log-level=WARNING >/dev/null ||
+        fail "CMake failed: install what it names above, then try again."
+}
+
 # build PRESET [TARGET…]
 build() {
     local preset=$1
     shift
-    if [ ! -f "build/$preset/build.ninja" ]; then
-        step "Setting up the $preset build"
-        timeout -k 2 300 cmake --preset "$preset" --log-level=WARNING >/dev/null ||
-            fail "CMake failed: install what it names above, then try again."
-    fi
+    [ -f "build/$preset/build.ninja" ] || configure "$preset"
     step "Building ${*:-everything} ($preset)"
     timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" -l "$((2 * $(nproc)))" "$@" >&2 ||
         fail "The build failed: mend the first error above, then try again."

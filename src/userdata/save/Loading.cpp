@@ -63,10 +63,11 @@ void UserDataManager::LoadOrCreate() {
     }
 
     // Refunds of tasks and stories add to the loaded resources, and the story's go by the loaded facilities. Daily
-    // tasks must find the backpack still empty, or they would count its fruit twice. No step reads a translated table,
-    // since the language comes last.
+    // tasks must find the backpack still empty, or they would count its fruit twice. The language comes first, since
+    // later steps read translated tables.
     using Self = UserDataManager;
-    for (const auto reader : {&Self::DeserializeResourceUserData,
+    for (const auto reader : {&Self::DeserializeSettingData,
+                              &Self::DeserializeResourceUserData,
                               &Self::DeserializeTaskUserData,
                               &Self::DeserializeFacilityUserData,
                               &Self::DeserializeStoryUserData,
@@ -85,8 +86,7 @@ void UserDataManager::LoadOrCreate() {
                               &Self::DeserializeBeginnerTutorialData,
                               &Self::DeserializeFurnishData,
                               &Self::DeserializeRoomStoreData,
-                              &Self::DeserializeClothesData,
-                              &Self::DeserializeSettingData}) {
+                              &Self::DeserializeClothesData}) {
         LoadStep(reader);
     }
     for (const int option : std::exchange(refundedOptions_, {})) PlayerBuildingInfo::RemoveAOptionId(option);

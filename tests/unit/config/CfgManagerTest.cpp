@@ -39,12 +39,7 @@ Texts ClientStrings() {
 
 class CfgManagerTest : public EngineTest {
 protected:
-    /// Ships these table files, and empty ones for the other translated tables.
-    void Ship(std::map<std::string, std::string> files) {
-        for (const std::string name : {"ClientString", "Guide", "Items", "UserResource", "Task", "StoryDialog"}) {
-            files.try_emplace(name, File(0, ""));
-            files.try_emplace(name + "_En", File(0, ""));
-        }
+    void Ship(const std::map<std::string, std::string>& files) {
         std::vector<BundleEntry> entries;
         for (auto& [name, bytes] : files) {
             entries.push_back(TestAssets::BytesEntry(SysPathDefine::TableConfigPath + name + ".bytes", bytes));
@@ -116,6 +111,8 @@ TEST_F(CfgManagerTest, ABrokenTwinKeepsItsRowsWhileTheOthersSwitch) {
           {"StoryDialog", DialogTable("你好")},
           {"StoryDialog_En", DialogTable("Hello")}});
     Switch(LanguageType::Chinese);
+    ClientStringCfgManager::Instance();
+    StoryDialogCfgManager::Instance();
 
     Switch(LanguageType::English);
     EXPECT_EQ(TakeMessages("ClientString_En.bytes"), 1);

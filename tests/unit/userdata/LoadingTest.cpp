@@ -88,7 +88,7 @@ TEST_F(LoadingTest, OddFilesAreMadeSound) {
          R"("CurGoods":[{"Cost":3,"Id":5}])"},
         {"cameraData", R"({"CameraPosition":[1,2]})", "[-32.3,-10.65,-30.0]"},
         {"settingData", R"({"MusicMute":true,"CurrentLanguageType":9,"Later":[1]})",
-         R"({"MusicMute":true,"SoundMute":false,"CurrentLanguageType":0})"},
+         R"({"MusicMute":true,"SoundMute":false,"CurrentLanguageType":2})"},
         {"matchData", "{}", R"("LevelID":1,)"},
     };
     for (const auto& [name, text, loadedAs] : cases) {

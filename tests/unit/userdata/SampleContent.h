@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "config/SystemTables.h"
 #include "config/TaskTables.h"
 #include "config/WardrobeTables.h"
@@ -15,7 +17,7 @@ inline constexpr const char* SampleWorld =
 /// All that the save needs of the content. It is the tests' own, so that the golden files do not change with the
 /// game's.
 inline std::vector<Engine::BundleEntry> SampleContent(const std::string& world = SampleWorld) {
-    return {
+    std::vector<Engine::BundleEntry> entries = {
         {SysPathDefine::LOAD_WORLD_FACILITY_PATH, std::string(Engine::BytesAsset::Kind), Engine::Blob(world)},
         TableEntry<StuffConfig>("Stuff", {{1040001, 50, 500, 20}, {1040005, 30}}),
         TableEntry<FacilityGroupConfig>("FacilityGroup",
@@ -34,6 +36,13 @@ inline std::vector<Engine::BundleEntry> SampleContent(const std::string& world =
         TableEntry<ClientStringConfig>("ClientString_En", {{7010274, "Please update"}}),
         TableEntry<ServerInfoConfig>("ServerInfo", {{7020002, "product", "", "v1"}}),
     };
+    for (const std::string name : {"Clothes", "Suit", "Brand", "TaskDaily"}) {
+        const std::string path = SysPathDefine::TableConfigPath + name;
+        Engine::BundleEntry twin = *std::ranges::find(entries, path + ".bytes", &Engine::BundleEntry::path);
+        twin.path = path + "_En.bytes";
+        entries.push_back(std::move(twin));
+    }
+    return entries;
 }
 
 }  // namespace Game

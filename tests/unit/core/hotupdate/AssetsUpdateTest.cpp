@@ -96,6 +96,7 @@ TEST_F(AssetsUpdateTest, NothingCountsUntilEveryFileHasComeWhole) {
         Restart();
         EXPECT_EQ(InUse("a") + InUse("b"), "a1b1");
     }
+    EXPECT_GT(TakeMessages("Download asset failed"), 0);
     Update(newer, {{"a", "a2"}});
     Restart();
     EXPECT_EQ(InUse("a") + InUse("b"), "a2b2");
@@ -110,6 +111,7 @@ TEST_F(AssetsUpdateTest, AReplyThatListsNothingLeavesAFinishedUpdate) {
 
 TEST_F(AssetsUpdateTest, LeftoversOfAnAbandonedUpdateNeverCount) {
     Update({{"a", "a2"}, {"c", "c1"}, {"d", "d1"}}, {{"a", "a2"}, {"c", "c1"}});
+    EXPECT_EQ(TakeMessages("Download asset failed"), 1);
     Update({{"a", "a1"}, {"b", "b2"}}, {{"b", "b2"}});
     Restart();
     EXPECT_EQ(InUse("a") + InUse("b") + InUse("c"), "a1b2none");
