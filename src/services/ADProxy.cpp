@@ -74,7 +74,7 @@ void ADProxy::OnInitAdData() {
         auto row = AdvCfgManager::Instance().GetConfigByID(record.Id);
         if (!row) continue;
         if (const auto fault = FaultOfAdvRow(*row)) {
-            Console::Error("Row {} of the Adv table is not offered: {}", row->id, *fault);
+            Console::Error("Row {} of the Adv table is not offered: {}", row->id, fault->why);
         } else {
             _adList.push_back(std::make_shared<ADItem>(std::move(row), record.Times));
         }

@@ -1,5 +1,6 @@
 #include "engine/text/Characters.h"
 
+#include <algorithm>
 #include <bit>
 
 namespace Engine::Characters {
@@ -53,6 +54,18 @@ bool MayBreakBetween(char32_t before, char32_t after) {
     if (IsSpace(after) || IsIn(Closing, after) || IsIn(Opening, before)) return false;
     const bool isDash = (before == U'-' && (after < U'0' || after > U'9')) || before == U'—' || before == U'–';
     return IsSpace(before) || isDash || IsFullWidth(before) || IsFullWidth(after);
+}
+
+std::string Trimmed(std::string_view text) {
+    std::size_t begin = text.size(), end = text.size();
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::size_t at = text.size() - rest.size();
+        const char32_t character = TakeFirst(rest);
+        if (IsSpace(character)) continue;
+        begin = std::min(begin, at);
+        end = text.size() - rest.size();
+    }
+    return std::string(text.substr(begin, end - begin));
 }
 
 }  // namespace Engine::Characters

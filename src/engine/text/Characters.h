@@ -18,4 +18,7 @@ bool IsSpace(char32_t character);
 /// closing or after opening punctuation.
 bool MayBreakBetween(char32_t before, char32_t after);
 
+/// A typed text without the white space at both its ends.
+std::string Trimmed(std::string_view text);
+
 }  // namespace Engine::Characters

@@ -5,6 +5,7 @@
 #include "core/ui/PopupManager.h"
 #include "engine/base/Background.h"
 #include "engine/base/Console.h"
+#include "engine/io/Browser.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 #include "engine/io/Settings.h"
@@ -20,7 +21,8 @@ constexpr double ReminderPatience = 1;
 
 /// False when the setting holds no https address.
 bool OpenPage(const std::string& setting) {
-    return Settings::Get(setting).starts_with("https://");
+    const std::string address = Settings::Get(setting);
+    return !address.empty() && Browser::Open(address);
 }
 
 bool WriteFeedback(const std::string& folder, int64_t time, const std::string& text) {

@@ -5,6 +5,7 @@ namespace ContentBuild {
 void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
+    CheckAds(inspection);
     CheckWorld(inspection);
 }
 

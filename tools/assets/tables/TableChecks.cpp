@@ -100,7 +100,8 @@ std::set<std::string_view> NamesBelow(const std::string& folder, const Content& 
     const auto& outputs = content.Outputs();
     for (auto it = outputs.lower_bound(folder); it != outputs.end() && it->first.starts_with(folder); ++it) {
         std::string_view name = std::string_view(it->first).substr(folder.size());
-        if (name.ends_with(".package")) continue;  // every UI folder has one, long before its pictures
+        // A UI folder may have these long before its pictures.
+        if (name.ends_with(".package") || name.ends_with(".panel")) continue;
         name = name.substr(0, name.find('.'));
         names.insert(name);
         names.insert(name.substr(name.rfind('/') + 1));

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/events/EventCenter.h"
+#include "core/ui/CommonMethods.h"
+#include "core/ui/PopupManager.h"
+#include "support/EngineTest.h"
+#include "support/driver/Play.h"
+#include "support/driver/StandIns.h"
+#include "support/driver/Travel.h"
+
+namespace Game {
+
+/// A game that a test starts when it has set its settings and services.
+class ServicesFixture : public EngineTest {
+protected:
+    using Lines = std::vector<std::string>;
+    using Event = GameEventType;
+
+    static void Start() {
+        Play::StartGame();
+        EnterGarden();
+    }
+    static void EnterGarden() {
+        Travel::ToMain();
+        Raise(Event::Ad_InitAdData);
+    }
+
+    template <class... Args>
+    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+        EventCenter::Instance().TriggerEvent(event, args...);
+    }
+    /// Each raise adds the word to `told_`.
+    template <class... Args>
+    void Listen(GameEvent<Args...> event, const std::string& word) {
+        EventCenter::Instance().AddEventListener(event, Telling<Args...>(word));
+    }
+    template <class... Args>
+    Delegate<Args...> Telling(const std::string& word) {
+        return Bind(scope_, [this, word](const Args&...) { told_.push_back(word); });
+    }
+    Lines TakeTold() { return std::exchange(told_, {}); }
+
+    /// Opens a window as the main view and the rooms do.
+    template <class Window>
+    static Ref<Window> Open() {
+        const auto window = UI::Make<Window>();
+        window->RemovedFromStage().Add(Bind(window, &Window::OnDestroy));
+        window->RemovedFromStage().Add(Bind(window, &Window::Dispose));
+        PopupManager::AddPopUp(window, true, false, true);
+        if constexpr (requires { window->SetData(); }) window->SetData();
+        Play::Wait(0.3);
+        return window;
+    }
+
+    static std::string Tip() { return Play::Find("MiddleWarnTips") ? Play::Texts("MiddleWarnTips").at(0) : ""; }
+    static std::string Text(int id) { return CommonMethods::ClientString(id); }
+
+    Lines told_;
+};
+
+}  // namespace Game
