@@ -19,10 +19,12 @@ void PlayAll(std::string_view atlas, std::string_view rig) {
 
     const auto player = SceneObject::Create()->Add<SkeletonPlayer>();
     player->SetSkeleton(skeleton);
+    for (const auto& skin : skeleton->Rig().skins) player->AddSkin(skin.name);
     Batch batch;
     batch.Begin({64, 64});
     for (const SkeletonMotion& motion : skeleton->Rig().motions) {
         player->Play(0, motion.name, true);
+        player->Queue(1, motion.name, false, 0.01);
         Frame::Run();
         player->Draw(batch, {});
     }

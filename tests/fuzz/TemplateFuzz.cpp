@@ -3,6 +3,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/PerRun.h"
 #include "engine/render/Batch.h"
+#include "engine/scene/Box.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/ObjectPlan.h"
 
@@ -28,6 +29,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
         Batch batch;
         batch.Begin({64, 64});
         CameraStack::Draw(batch);
+        Picking::FlatAt({3, 0});
+        Picking::BodyAt(CameraStack::Main(), {});
     } catch (const FormatError&) {
     }
     EndRun();

@@ -141,9 +141,12 @@ private:
 
     /// A slot names bones, and an animation both.
     static void PutInReadingOrder(DataNode& skeleton) {
-        std::ranges::stable_sort(skeleton.children, {}, [](const DataNode& child) {
-            return child.tag == "bone" ? 0 : 1 + (child.tag != "slot");
-        });
+        std::vector<DataNode> bones, slots, rest;
+        for (DataNode& child : skeleton.children) {
+            (child.tag == "bone" ? bones : child.tag == "slot" ? slots : rest).push_back(std::move(child));
+        }
+        skeleton.children = std::move(bones);
+        for (auto* group : {&slots, &rest}) std::ranges::move(*group, std::back_inserter(skeleton.children));
     }
 
     const Source& source_;

@@ -68,7 +68,7 @@ float Animator::NormalizedTime() const {
 
 void Animator::OnEnabled() {
     if (state_.name.empty()) return Play(Idle);
-    if (!isResting_) Show();
+    Show();
     StepList<Animator>::Join(*this);
 }
 

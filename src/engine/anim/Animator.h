@@ -15,7 +15,7 @@ class SkeletonPlayer;
 /// Keeps its object in one of several named states, each a clip or an animation of the first skeleton on or below the
 /// object, and goes from one to the next by itself: a looping state repeats while "Move" is true, a single one goes on
 /// to the walking state then, and without "Move" both go to "idle". The change comes one frame after the end of the
-/// pass, without blending. It keeps its state and stands still while it is not running.
+/// pass, without blending. It keeps its state and stands still while it is not running; what its clip has changed is then taken back.
 class Animator final : public Component {
 public:
     static constexpr std::string_view Idle = "idle";
@@ -66,6 +66,7 @@ private:
     std::optional<State> FindState(std::string_view name) const;
     Ref<SkeletonPlayer> Figure() const;
     void OnEnabled() override;
+    void OnDisabled() override { pose_.Undo(); }
     bool IsAnimating() const { return IsRunning() && !state_.name.empty() && !isResting_; }
     void Advance();
     /// Empty when the state stays.

@@ -170,7 +170,7 @@ void SkeletonPlayer::Advance() {
     // A handler may replace or reset what has ended beside it, which is then silent.
     const std::vector<Ref<SkeletonPlay>> missing(missing_.begin(), missing_.end());
     for (const auto& [index, play] : ended) {
-        if (play && play == Current(index)) play->onComplete_.Call();
+        if (play && !IsDying() && play == Current(index)) play->onComplete_.Call();
     }
     for (const auto& [index, play] : due) {
         if (!play) continue;
@@ -179,7 +179,7 @@ void SkeletonPlayer::Advance() {
         track.queue.erase(track.queue.begin());
     }
     for (const auto& play : missing) {
-        if (play) play->onComplete_.Call();
+        if (play && !IsDying()) play->onComplete_.Call();
         std::erase_if(missing_, [&](const auto& other) { return play == other.Get(); });
     }
 }

@@ -17,7 +17,6 @@ std::optional<T> ParseWhole(std::string_view text, Base... base) {
     return result.ec == std::errc() && result.ptr == end ? std::optional(value) : std::nullopt;
 }
 
-/// A relative path starts in the folder of `file` and may climb out of it.
 }  // namespace
 
 std::string ResolvePath(std::string_view file, std::string_view path) {

@@ -105,7 +105,7 @@ private:
     std::vector<bool> taken_;
 };
 
-/// The full path that `path` stands for in that file.
+/// The full path that `path` stands for in `file`: a relative one starts in its folder and may climb out of it.
 std::string ResolvePath(std::string_view file, std::string_view path);
 
 /// The parsers behind `NodeReader`, for values that are part of a longer text. None when malformed.

@@ -4,6 +4,7 @@
 #include "engine/assets/NodeReader.h"
 #include "engine/render/Batch.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Ui.h"
 #include "support/EngineTest.h"
 #include "support/TestAssets.h"
 
@@ -14,6 +15,7 @@ constexpr const char* Atlas = "hand 0 0 10 20 0 20\nfist 10 0 10 10 15 5\n";
 constexpr const char* Rig = R"(<skeleton>
   <bone name="arm" position="100 0" angle="90"><bone name="hand" position="50 0"/></bone>
   <slot name="hand"><attachment name="hand"/><attachment name="fist"/></slot>
+  <skin name="glove"/><skin name="claw"/>
   <animation name="raise">
     <turn bone="arm" keys="0:0 1:60" ease="Linear"/><move bone="hand" keys="0:0 1:8,0:QuadIn"/>
     <show slot="hand" keys="0.5:fist 1:none"/><color slot="hand" keys="0:#fff 1:#ffffff00:Linear"/>
@@ -123,6 +125,72 @@ TEST_F(SkeletonTest, ACompletionMayPlayOnOrDestroyTheObject) {
     RunSeconds(1);
     EXPECT_FALSE(player_);
     EXPECT_EQ(completions_, 0);
+}
+
+TEST_F(SkeletonTest, AQueuedPlayWaitsForThePassOrItsDelay) {
+    player_->Queue(0, "hold", true, 0.25);
+    player_->Queue(0, "raise", false, 9);
+    RunFrames(14);
+    EXPECT_FALSE(player_->Current(0));
+    RunFrames();
+    Counted(player_->Current(0));
+    RunFrames(29);
+    EXPECT_EQ(player_->Current(0)->Name(), "hold");
+    RunFrames();
+    EXPECT_EQ(player_->Current(0)->Name(), "raise");
+    EXPECT_EQ(completions_, 1);
+
+    const auto dropped = player_->Queue(0, "hold", true);
+    player_->Play(0, "raise", false);
+    EXPECT_FALSE(dropped);
+    RunSeconds(2);
+    const auto next = player_->Queue(0, "hold", true);  // behind one that has ended
+    RunFrames();
+    EXPECT_EQ(player_->Current(0), next);
+}
+
+TEST_F(SkeletonTest, TheTimeScaleStretchesAPlay) {
+    Counted(player_->Play(0, "raise", false));
+    RunSeconds(0.5);
+    player_->SetTimeScale(0.25f);
+    RunFrames(119);
+    EXPECT_EQ(completions_, 0);
+    RunFrames();
+    EXPECT_EQ(completions_, 1);
+}
+
+TEST_F(SkeletonTest, GoesOnUnseenBelowAHiddenWidgetButNotWhenItIsInactiveItself) {
+    const auto graph = UI::Make<UI::Graph>();
+    graph->SetVisible(false);
+    graph->Host(&player_->Owner());
+    player_->Owner().SetActive(false);
+    Counted(player_->Play(0, "hold", false));
+    RunSeconds(1);
+    EXPECT_EQ(completions_, 0);
+    player_->Owner().SetActive(true);
+    RunSeconds(0.5);
+    EXPECT_EQ(completions_, 1);
+}
+
+TEST_F(SkeletonTest, TheLaterSkinWinsAndTheDefaultFillsTheRest) {
+    player_->SetSkeleton(Make("hand 0 0 1 1 0 0 #sheet 0 1 hand 2 0 1 1 0 0 fist 4 0 1 1 0 0 #sheet 0 2 fist 6 0 1 1 0 0"));
+    const auto shown = [&](std::initializer_list<const char*> skins, float moment) {
+        player_->ClearSkins();
+        for (const char* skin : skins) player_->AddSkin(skin);
+        player_->ShowMoment(0, "raise", moment);
+        Batch batch;
+        batch.Begin({400, 400});
+        player_->Draw(batch, {.localToTarget = Affine::Placement({200, 200}, 0, {100, 100})});
+        return batch.QuadCount() == 0 ? -1 : std::lround(batch.Vertices()[0].uv.x * 20);
+    };
+    constexpr float Hand = 0, Fist = 0.5f;
+    EXPECT_EQ(shown({}, Fist), -1);
+    EXPECT_EQ(shown({"claw"}, Hand), 0);
+    EXPECT_EQ(shown({"glove", "nothing", "claw"}, Hand), 2);
+    EXPECT_EQ(shown({"glove", "claw"}, Fist), 6);
+    EXPECT_EQ(shown({"claw", "glove", "default"}, Fist), 4);
+    EXPECT_EQ(shown({"glove", "default"}, Hand), 0);
+    EXPECT_FALSE(player_->AddSkin("nothing"));
 }
 
 TEST_F(SkeletonTest, MissingOrBrokenFilesShowNothing) {

@@ -4,6 +4,7 @@
 #include "engine/render/Batch.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/SpriteRenderer.h"
+#include "engine/ui/Ui.h"
 #include "support/EngineTest.h"
 
 namespace Engine {
@@ -55,6 +56,43 @@ TEST_F(SceneDrawingTest, SortsByLayerThenOrderThenDepthThenSceneOrder) {
     d->SetEnabled(false);
     e->Owner().SetActive(false);
     EXPECT_EQ(Drawn(), "bfgh");
+}
+
+TEST_F(SceneDrawingTest, WorldTopAndThenWhatIsAlwaysOnTopComeLast) {
+    AddCamera({.main = true});
+    const auto c = Sign("c"), b = Sign("b");
+    c->SetAlwaysOnTop(true);
+    c->SetSortingLayer(SortingLayer::GrassLand);
+    b->Owner().SetEngineLayer(Layer::WorldTop);
+    Sign("a")->SetSortingLayer(SortingLayer::Forward);
+    EXPECT_EQ(Drawn(), "abc");
+}
+
+TEST_F(SceneDrawingTest, MaterialEffectsAndTheGreyOfTheUIReachTheQuads) {
+    const auto picture = [](float u) {
+        const PictureRegion region{Texture::Create(Pixels::Blank(1, 1)), {u, 0, 0.5f, 1}, {10, 10}};
+        return std::make_shared<Sprite>("", region, Vec2());
+    };
+    const auto tiles = std::make_shared<Tiles>(Tiles{{nullptr, picture(0.5f)}, {{}, Color::Rgb(0xFF0000)}});
+    const auto graph = UI::Make<UI::Graph>();
+    UI::Root::Instance().AddChild(graph);
+    graph->SetPosition({50, 50});
+    graph->SetGreyed(true);
+    const auto sprite = SceneObject::Create("", graph->Node())->Add<SpriteRenderer>(SpriteRenderer::Authored{{.tiles = tiles}, picture(0)});
+    sprite->SetTile(1);
+    sprite->SetEffect("_FillPhase", 1);
+    sprite->SetEffect(MaterialEffect::Brightness, 2);
+    Drawn();
+    const Batch::Vertex vertex = batch_.Vertices().rbegin()[3];
+    EXPECT_EQ(vertex.uv.x, 0.5f);
+    EXPECT_EQ(vertex.tint, (Batch::Bytes{255, 0, 0, 255}));
+    EXPECT_EQ(vertex.effects, (Batch::Bytes{255, 128, 255, 255}));
+
+    sprite->SetTile(7);
+    Drawn();
+    EXPECT_EQ(batch_.Vertices().rbegin()[3].uv.x, 0);
+    EXPECT_FALSE(Sign("")->HasEffect("tile"));
+    EXPECT_FALSE(sprite->HasEffect("gloss"));
 }
 
 TEST_F(SceneDrawingTest, TheStackPutsTheUIAboveOrBelowTheEffects) {
