@@ -112,8 +112,8 @@ private:
     void LayOver(DataNode& base, DataNode own) {
         base.line = own.line;
         for (DataNode::Attribute& attribute : own.attributes) {
-            TakeAttribute(base, attribute.name);
-            base.attributes.push_back(std::move(attribute));
+            const auto same = std::ranges::find(base.attributes, attribute.name, &DataNode::Attribute::name);
+            (same == base.attributes.end() ? base.attributes.emplace_back() : *same) = std::move(attribute);
         }
         // New children join last, so that two own components of one kind stay two.
         std::vector<DataNode> added;

@@ -15,7 +15,8 @@ class SkeletonPlayer;
 /// Keeps its object in one of several named states, each a clip or an animation of the first skeleton on or below the
 /// object, and goes from one to the next by itself: a looping state repeats while "Move" is true, a single one goes on
 /// to the walking state then, and without "Move" both go to "idle". The change comes one frame after the end of the
-/// pass, without blending. It keeps its state and stands still while it is not running; what its clip has changed is then taken back.
+/// pass, without blending. It keeps its state and stands still while it is not running; what its clip has changed is
+/// then taken back.
 class Animator final : public Component {
 public:
     static constexpr std::string_view Idle = "idle";

@@ -79,7 +79,8 @@ Content BuildAll(const Files& files) {
 /// The compiled file on one line, with single quotes.
 std::string Compiled(const Content& content, const std::string& name) {
     std::string text;
-    for (const std::string& word : Engine::SplitWords(WriteXml(DataNode::Decode(content.Find("Assets/" + name)->data.View())))) {
+    for (const std::string& word :
+         Engine::SplitWords(WriteXml(DataNode::Decode(content.Find("Assets/" + name)->data.View())))) {
         text += (word.starts_with('<') ? "" : " ") + word;
     }
     std::ranges::replace(text, '"', '\'');
@@ -90,7 +91,8 @@ TEST_F(SceneBuildersTest, PacksPartsThatAreDrawnOverOneAnother) {
     const Content content = BuildAll({
         {"Bird.skel", "<skeleton sheet='Bird.svg'><slot name='wing' bone='root'/></skeleton>"},
         {"Bird.svg", Svg("<g id='wing' transform='translate(1 1)'><circle cx='-150' r='10'/></g>"
-                         "<g id='tail' data-pivot='-140 5'><circle cx='-150' r='20'/></g>", "data-pack='true'")},
+                         "<g id='tail' data-pivot='-140 5'><circle cx='-150' r='20'/></g>",
+                         "data-pack='true'")},
     });
     EXPECT_THAT(content.Problems(), testing::IsEmpty());
     const auto parts = Engine::SheetPart::ReadAtlas(content.Find("Assets/Bird.atlas.txt")->data.View());
@@ -110,9 +112,11 @@ TEST_F(SceneBuildersTest, ATemplateIsLaidOverTheOneItIncludes) {
     const Content content = BuildAll({
         {"Kit/Dot.svg", Svg("")},
         {"Kit/Glow.prefab", "<object><sprite picture='Dot.png'/></object>"},
-        {"Kit/Lamp.prefab", "<object from='Glow.prefab' tag='Lamp' scale='2'><body/><object name='A' tag='a'/></object>"},
-        {"Red.prefab", "<object from='Kit/Lamp.prefab' scale='3'><sprite color='#F00'/><body remove='true'/>"
-                       "<object name='A' angle='9'/><object from='Kit/Glow.prefab' before='A'/></object>"},
+        {"Kit/Lamp.prefab",
+         "<object from='Glow.prefab' tag='Lamp' scale='2'><body/><object name='A' tag='a'/></object>"},
+        {"Red.prefab",
+         "<object from='Kit/Lamp.prefab' scale='3'><sprite color='#F00'/><body remove='true'/>"
+         "<object name='A' angle='9'/><object from='Kit/Glow.prefab' before='A'/></object>"},
     });
     EXPECT_THAT(content.Problems(), testing::IsEmpty());
     EXPECT_EQ(Compiled(content, "Red.prefab"),
@@ -124,8 +128,9 @@ TEST_F(SceneBuildersTest, ATemplateIsLaidOverTheOneItIncludes) {
 const Files Aviary{
     {"Bird.svg", Svg("<g id='wing' transform='translate(50 50)'><circle r='10'/></g>")},
     {"Hat.svg", Svg("<g id='hat' transform='translate(50 50)'><circle r='10'/></g>")},
-    {"Bird.skel", "<skeleton sheet='Bird.svg'><bone name='body'><bone name='wing'/></bone><slot name='wing'/>"
-                  "<animation name='fly' length='2'/><animation name='sit'/></skeleton>"},
+    {"Bird.skel",
+     "<skeleton sheet='Bird.svg'><bone name='body'><bone name='wing'/></bone><slot name='wing'/>"
+     "<animation name='fly' length='2'/><animation name='sit'/></skeleton>"},
 };
 
 Content BuildWithBirds(const std::string& name, const std::string& text) {
@@ -135,15 +140,17 @@ Content BuildWithBirds(const std::string& name, const std::string& text) {
 }
 
 TEST_F(SceneBuildersTest, ASkeletonTakesRigAndAnimationsFromAnother) {
-    const Content content = BuildWithBirds(
-        "Owls/Owl.skel", "<skeleton from='../Bird.skel'><animation name='fly'><turn bone='hat' keys='1:9'/></animation>"
-                         "<bone name='wing' angle='5'><bone name='hat'/></bone><slot name='hat'/>"
-                         "<skin name='smart' sheet='../Hat.svg'/></skeleton>");
+    const Content content =
+        BuildWithBirds("Owls/Owl.skel",
+                       "<skeleton from='../Bird.skel'><animation name='fly'><turn bone='hat' keys='1:9'/></animation>"
+                       "<bone name='wing' angle='5'><bone name='hat'/></bone><slot name='hat'/>"
+                       "<skin name='smart' sheet='../Hat.svg'/></skeleton>");
     EXPECT_THAT(content.Problems(), testing::IsEmpty());
-    EXPECT_EQ(Compiled(content, "Owls/Owl.skel.bytes"),
-              "<skeleton sheet='Assets/Bird.svg'><bone name='body'><bone name='wing' angle='5'><bone name='hat'/></bone>"
-              "</bone><slot name='wing'/><slot name='hat'/><animation name='fly'><turn bone='hat' keys='1:9'/>"
-              "</animation><animation name='sit'/><skin name='smart' sheet='../Hat.svg'/></skeleton>");
+    EXPECT_EQ(
+        Compiled(content, "Owls/Owl.skel.bytes"),
+        "<skeleton sheet='Assets/Bird.svg'><bone name='body'><bone name='wing' angle='5'><bone name='hat'/></bone>"
+        "</bone><slot name='wing'/><slot name='hat'/><animation name='fly'><turn bone='hat' keys='1:9'/>"
+        "</animation><animation name='sit'/><skin name='smart' sheet='../Hat.svg'/></skeleton>");
     EXPECT_EQ(content.Find("Assets/Owls/Owl_Material.mat")->data.View(), "Assets/Bird.png\nAssets/Hat.png\n");
 }
 
@@ -156,13 +163,15 @@ TEST_F(SceneBuildersTest, NamesWhatIsWrongWithIncludesSkinsAndStates) {
         {"X.skel", "<skeleton from='Bird.skel'><skin name='a' sheet='Hat.svg'/></skeleton>", "no slot shows"},
         {"X.skel", "<skeleton from='Bird.skel'><skin name='a'/></skeleton>", "the skin has no part"},
         {"X.prefab", "<object><skeleton data='Bird.skel' skins='default a'/></object>", "has no skin \"a\""},
-        {"X.prefab", "<object><skeleton data='Bird.skel'/><animator loops='fly run'/></object>", "no animation \"run\""},
+        {"X.prefab", "<object><skeleton data='Bird.skel'/><animator loops='fly run'/></object>",
+         "no animation \"run\""},
         {"X.prefab", "<object><animator><state name='sit'/></animator></object>", "there is no skeleton"},
         {"X.prefab", "<object><animator><state name='a' clip='A.anim'/></animator></object>", "there is no clip"},
     };
     for (const auto& [name, text, problem] : cases) {
         EXPECT_THAT(BuildWithBirds(name, fmt::format("\n{}", text)).Problems(),
-                    testing::ElementsAre(testing::AllOf(testing::StartsWith(fmt::format("{}:2: ", name)), testing::HasSubstr(problem))));
+                    testing::ElementsAre(
+                        testing::AllOf(testing::StartsWith(fmt::format("{}:2: ", name)), testing::HasSubstr(problem))));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "core/resources/AssetBase.h"
 #include "core/resources/CRC32.h"
 #include "core/resources/SpriteHelp.h"
+#include "engine/anim/AnimationClip.h"
 #include "engine/app/Frame.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Files.h"
@@ -31,6 +32,25 @@ protected:
 
     std::vector<std::string> answers_;
 };
+
+using BackgroundLoadTest = EngineTest;
+
+TEST_F(BackgroundLoadTest, LoadsWhateverTypeItIsAskedFor) {
+    constexpr const char* Path = "Assets/Anim/Shake.anim";
+    TestAssets::WriteContent(DataFolder(), {TestAssets::XmlEntry(Path, AnimationClip::Kind, "<clip length='2'/>")});
+    AssetBundleManager::Instance().InitAssetBundleManager();
+    Object host;
+    ResourceManager::Instance().InitLoadResourceAsync(&host);
+    std::shared_ptr<AnimationClip> clip;
+    const auto take = [&](const std::shared_ptr<Asset>& asset) {
+        clip = std::dynamic_pointer_cast<AnimationClip>(asset);
+    };
+    ResourceManager::Instance().LoadAssetItemAsync(Path, AsyncPriority::HIGHT, Bind(scope_, take),
+                                                   AssetType::Of<AnimationClip>());
+    RunFrames(3);
+    ASSERT_TRUE(clip);
+    EXPECT_EQ(clip->Length(), 2);
+}
 
 TEST_F(ResourceManagerTest, BundlesCloseWithTheLastAssetThatNeedsThem) {
     const auto ball = resources_.LoadResource<Template>(Ball), kite = resources_.LoadResource<Template>(Kite);

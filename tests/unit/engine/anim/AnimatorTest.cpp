@@ -103,8 +103,9 @@ TEST_F(ClipTest, CountsFromHowTheObjectStandsAndEndsOnItsLastValues) {
     sprite->SetAlpha(0.5f);
     const auto player = object->Add<ClipPlayer>();
     EXPECT_FALSE(player->Play());
-    player->SetClip(Clip("leave", "<move keys='0:1,0 0.21:0,2'/><scale keys='0.1:1 0.2:0'/><alpha keys='0:1 0.2:0.5'/>"
-                                  "<turn object='Flag' keys='0:0 0.2:45'/><turn object='Nobody' keys='0:9'/>"));
+    player->SetClip(Clip("leave",
+                         "<move keys='0:1,0 0.21:0,2'/><scale keys='0.1:1 0.2:0'/><alpha keys='0:1 0.2:0.5'/>"
+                         "<turn object='Flag' keys='0:0 0.2:45'/><turn object='Nobody' keys='0:9'/>"));
     player->Play();
     EXPECT_EQ(object->LocalPosition(), (Vec3{6, 5, 9}));
     RunSeconds(0.21);

@@ -173,7 +173,8 @@ TEST_F(SkeletonTest, GoesOnUnseenBelowAHiddenWidgetButNotWhenItIsInactiveItself)
 }
 
 TEST_F(SkeletonTest, TheLaterSkinWinsAndTheDefaultFillsTheRest) {
-    player_->SetSkeleton(Make("hand 0 0 1 1 0 0 #sheet 0 1 hand 2 0 1 1 0 0 fist 4 0 1 1 0 0 #sheet 0 2 fist 6 0 1 1 0 0"));
+    player_->SetSkeleton(
+        Make("hand 0 0 1 1 0 0 #sheet 0 1 hand 2 0 1 1 0 0 fist 4 0 1 1 0 0 #sheet 0 2 fist 6 0 1 1 0 0"));
     const auto shown = [&](std::initializer_list<const char*> skins, float moment) {
         player_->ClearSkins();
         for (const char* skin : skins) player_->AddSkin(skin);

@@ -5,6 +5,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include "engine/app/Frame.h"
 #include "engine/app/FramePacer.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
@@ -44,6 +45,14 @@ protected:
         window.HandleEvents(false);
     }
 };
+
+TEST_F(Program, TheTimeScaleRunsMoreFramesAndNeverNone) {
+    for (const int scale : {3, 0}) {
+        Frame::SetTimeScale(scale);
+        Frame::RunDue();
+    }
+    EXPECT_EQ(Clock::Frame(), 4);
+}
 
 TEST_F(Program, ReadsItsOptionsOrNamesTheOneThatIsWrong) {
     const auto options = AppOptions::Parse(std::vector{"--data", "here", "--headless", "--size", "800x600"});

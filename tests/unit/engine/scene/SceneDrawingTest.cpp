@@ -78,7 +78,8 @@ TEST_F(SceneDrawingTest, MaterialEffectsAndTheGreyOfTheUIReachTheQuads) {
     UI::Root::Instance().AddChild(graph);
     graph->SetPosition({50, 50});
     graph->SetGreyed(true);
-    const auto sprite = SceneObject::Create("", graph->Node())->Add<SpriteRenderer>(SpriteRenderer::Authored{{.tiles = tiles}, picture(0)});
+    const auto sprite = SceneObject::Create("", graph->Node())
+                            ->Add<SpriteRenderer>(SpriteRenderer::Authored{{.tiles = tiles}, picture(0)});
     sprite->SetTile(1);
     sprite->SetEffect("_FillPhase", 1);
     sprite->SetEffect(MaterialEffect::Brightness, 2);
