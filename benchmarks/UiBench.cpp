@@ -1,9 +1,12 @@
+#include "Costs.h"
 #include "Figure.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Screen.h"
 #include "engine/assets/Bundle.h"
 #include "engine/scene/CameraStack.h"
+#include "engine/scene/Scenes.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Toolkit.h"
 #include "engine/ui/Ui.h"
 
@@ -50,6 +53,43 @@ const Figure frame("a still UI with 300 objects: one logical frame and its quads
                    AtMost(0.2));
 const Figure layouts("texts that a still UI lays out again", Counted("StillUi", "layouts"), AtMost(0));
 const Figure glyphs("glyphs that a still UI rasterises again", Counted("StillUi", "rasterised"), AtMost(0));
+
+Ref<UI::Component> ShowGallery(std::string_view panel) {
+    for (const std::string stem : {"res_game", "gallery"}) {
+        UI::Packages::Add(Bundle::Open(stem + "_desc"), Bundle::Open(stem + "_res"));
+    }
+    const auto view = UI::Packages::Create<UI::Component>("Gallery", panel);
+    UI::Root::Instance().AddChild(view);
+    return view;
+}
+
+/// At the speed of a hard fling: a new row in every frame.
+void VirtualList(benchmark::State& state) {
+    const Sandbox sandbox;
+    constexpr int Rows = 10'000;
+    const auto list = ShowGallery("Lists")->Child<UI::Component>("sheet")->Child<UI::List>("virtual");
+    list->MakeVirtual();
+    list->SetRenderer(Bind(list, [](int item, const UI::List::Row& row) { row.As<UI::Label>()->Format(item); }));
+    list->SetItemCount(Rows);
+    for (int item = 0; auto _ : state) {
+        list->ScrollToItem(++item % Rows, true);
+        Frame::Run();
+    }
+}
+BENCHMARK(VirtualList);
+
+const Figure scrolling("a virtual list of 10,000 rows: the logic of a frame that scrolls", Milliseconds("VirtualList"),
+                       AtMost(0.1));
+
+void GalleryButtons(benchmark::State& state) {
+    const Sandbox sandbox;
+    Scenes::LoadNow("GalleryLawn");
+    ShowGallery("Buttons");
+    for (auto _ : state) state.counters["batches"] = Costs::Batches();
+}
+BENCHMARK(GalleryButtons);
+
+const Figure batches("batches of gallery-buttons", Counted("GalleryButtons", "batches"), AtMost(16));
 
 }  // namespace
 }  // namespace Engine

@@ -3,7 +3,11 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
 #include "engine/base/PerRun.h"
+#include "engine/input/Input.h"
 #include "engine/scene/CameraStack.h"
+#include "engine/ui/ComboBox.h"
+#include "engine/ui/List.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/format/Package.h"
 
@@ -26,6 +30,25 @@ UI::Package PackageOf(const DataNode& root) {
     return package;
 }
 
+/// Fills the lists, opens the combo boxes and types into the inputs among the panel's children.
+void WorkControls(UI::Component& panel, std::string_view typed) {
+    for (const Ref<UI::Widget>& child : panel.Children()) {
+        if (const auto list = child.As<UI::List>()) {
+            if (list->Name() == "virtual") list->MakeVirtual();
+            if (list->Name() == "looping") list->MakeLooping();
+            list->SetItemCount(list->Name() == "virtual" ? 9 : 3);
+            list->ScrollToItem(2);
+        }
+        if (const auto combo = child.As<UI::ComboBox>()) combo->SetItems({"a", "b"});
+        if (child) child->Click();
+    }
+    Input::PutKeystroke({Keystroke::Kind::Text, std::string(typed)});
+    Input::PutKeystroke({Keystroke::Kind::Up});
+    Input::PutTouchDown({20, 580});
+    Input::PutTouchMove({5, 599});
+    Input::PutTouchUp({5, 599});
+}
+
 }  // namespace
 
 /// A compiled package is read, and its first component is made, worked, resized and drawn.
@@ -39,7 +62,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
             if (const auto controller = panel->GetController("c")) controller->SetPage(1);
             UI::Play(panel->GetTransition("t"), {}, {.reversed = true});
             Screen::SetSize({800, 600});
-            for (int frame = 0; frame < 3; ++frame) Frame::Run();
+            WorkControls(*panel, {reinterpret_cast<const char*>(data), std::min<std::size_t>(size, 40)});
+            for (int frame = 0; frame < 4; ++frame) Frame::Run();
             UI::Root::Instance().ObjectAt({20, 20});
             Batch batch;
             batch.Begin(Screen::Size());

@@ -1,3 +1,5 @@
+#include "UiGallery.h"
+
 #include "engine/app/Screen.h"
 #include "engine/assets/Bundle.h"
 #include "engine/input/Input.h"
@@ -6,21 +8,25 @@
 #include "support/driver/Place.h"
 
 namespace Engine {
-namespace {
 
 using namespace UI;
 
-/// Shows a panel of the gallery in front of the garden.
-Ref<UI::Component> ShowPanel(std::string_view name) {
-    Scenes::LoadNow("GalleryLawn");
+void AddGalleryPackages() {
     Packages::SetBranch(Play::IsEnglish() ? "en" : "tc");
     for (const std::string stem : {"res_game", "gallery"}) {
         Packages::Add(Bundle::Open(stem + "_desc"), Bundle::Open(stem + "_res"));
     }
+}
+
+Ref<UI::Component> ShowGalleryPanel(std::string_view name) {
+    Scenes::LoadNow("GalleryLawn");
+    AddGalleryPackages();
     const auto panel = Packages::Create<UI::Component>("Gallery", name);
     Root::Instance().AddChild(panel);
     return panel;
 }
+
+namespace {
 
 void OpenWindow(std::string name) {
     const auto window = Make<Window>();
@@ -33,7 +39,7 @@ void OpenWindow(std::string name) {
 }
 
 void ReachLevelWindow() {
-    ShowPanel("Home")->Child("level")->OnClick().Set(Bind(&OpenWindow, std::string("LevelWindow")));
+    ShowGalleryPanel("Home")->Child("level")->OnClick().Set(Bind(&OpenWindow, std::string("LevelWindow")));
     Play::Press("level");
     Play::Wait(0.6);
 }
@@ -63,7 +69,7 @@ void PlotEasing(UI::Component& plot, Ease ease) {
 
 const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and typing",
                   [] {
-                      ShowPanel("Texts");
+                      ShowGalleryPanel("Texts");
                       const auto line = Play::Find("story").As<Label>()->TitleText();
                       line->StartTyping();
                       Timers::Every(Play::IsEnglish() ? 0.025 : 0.05, Bind(line, &Text::TypeNext));
@@ -72,7 +78,7 @@ const Place texts("gallery-texts", "text styles, wrapping, shrinking, markup and
                   {"tooLong", "scripts"});
 
 const Place buttons("gallery-buttons", "the kit's buttons in all their states", [] {
-    ShowPanel("Buttons");
+    ShowGalleryPanel("Buttons");
     for (int finger = 0; const char* name : {"pressed", "pressedToo"}) {
         const auto button = Play::Find(name);
         Input::PutTouchDown(Screen::FlipY(button->LocalToGlobal(button->Size() / 2)), finger++);
@@ -81,7 +87,7 @@ const Place buttons("gallery-buttons", "the kit's buttons in all their states", 
 });
 
 const Place bars("gallery-bars", "progress bars, one of them on its way", [] {
-    ShowPanel("Bars");
+    ShowGalleryPanel("Bars");
     Play::Find("loading").As<ProgressBar>()->TweenValue(100, 3);
     Play::Wait(1);
 });
@@ -96,7 +102,7 @@ const Place windows("gallery-windows", "two modal windows: the layer lies below 
 });
 
 const Place tweens("gallery-tweens", "every easing, a curved path and an authored transition", [] {
-    const auto sheet = ShowPanel("Tweens")->Child<UI::Component>("sheet");
+    const auto sheet = ShowGalleryPanel("Tweens")->Child<UI::Component>("sheet");
     for (std::size_t i = 0; i < EaseNames.size(); ++i) {
         const auto card = Packages::Create<Label>("Gallery", "Easing");
         card->SetTitle(std::string(EaseNames[i]));

@@ -32,7 +32,7 @@ void SceneView::Draw(Batch& batch, const DrawPlace& place) const {
     Affine toTarget =
         place.worldToTarget * Affine::Scaling(Vec2{std::abs(scale.x), -std::abs(scale.y)} / PixelsPerUnit);
     toTarget.origin = place.localToTarget.origin;
-    content_->Draw({batch, toTarget, place.tint.a});
+    content_->Draw({batch, toTarget, place.tint.a, place.greyed});
 }
 
 }  // namespace Engine::UI

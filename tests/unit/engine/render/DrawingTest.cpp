@@ -1,3 +1,5 @@
+#include <random>
+
 #include "engine/app/Snapshot.h"
 #include "engine/app/Window.h"
 #include "support/EngineTest.h"
@@ -90,6 +92,35 @@ TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
     batch_.Fill({}, {0, 0, 1, 1}, {.tint = Red.WithAlpha(0)});
     EXPECT_EQ(batch_.QuadCount(), 4);
     EXPECT_EQ(batch_.Runs().size(), 1u);
+}
+
+TEST_F(Drawing, QuadsThatJoinEarlierRunsLeaveEveryPixelAsItWas) {
+    const std::shared_ptr<Texture> textures[] = {nullptr, Texture::Create({1, 1, {0, 120, 0, 160}}),
+                                                 Texture::Create({1, 1, {0, 0, 200, 200}})};
+    const auto mask = std::make_shared<Mask>(Mask{{.xs = {20, 20, 150, 150}, .ys = {40, 40, 170, 170}}});
+    Batch batches[2];
+    for (Batch& batch : batches) {
+        batch.SetJoinsEarlierRuns(&batch == batches);
+        batch.Begin({200, 200});
+        std::mt19937 random(7);
+        const auto upTo = [&](unsigned limit) { return static_cast<float>(random() % (limit * 4)) / 4; };
+        for (int i = 0; i < 1500; ++i) {
+            if (i % 100 == 40) batch.PushClip({30, 30, 120, 120});
+            if (i % 100 == 50) batch.PushMask(mask);
+            if (i % 100 == 60) batch.PopMask();
+            if (i % 100 == 70) batch.PopClip();
+            const Affine map = Affine::Placement({upTo(200), upTo(200)}, i % 3 ? 0 : 30, {1, i % 7 ? 1.0f : -1.0f});
+            const Rect area{0, 0, upTo(30), upTo(30)};
+            const Paint paint{{upTo(1), upTo(1), 1, 0.8f}};
+            const auto& texture = textures[random() % 3];
+            const Batch::Bytes white = Batch::Pack({});
+            const Batch::Vertex ready[] = {
+                {{}, {}, white}, {{area.width, 0}, {}, white}, {area.Size(), {}, white}, {{0, area.height}, {}, white}};
+            i % 2 ? batch.Add(texture, map, area, Batch::WholeTexture, paint) : batch.Add(texture, map, ready, paint);
+        }
+    }
+    EXPECT_LT(batches[0].Runs().size() * 2, batches[1].Runs().size());
+    EXPECT_TRUE(Snapshot::Take(batches[0]) == Snapshot::Take(batches[1]));
 }
 
 TEST_F(Drawing, OnlyAFillThatHidesEverythingDropsWhatLiesBelow) {

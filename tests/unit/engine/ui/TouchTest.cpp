@@ -57,6 +57,35 @@ TEST_F(UiTouches, GoUpThroughTheParentsAndClickWhatHoldsBothPressAndRelease) {
     EXPECT_THAT(TakeDiary(), ElementsAre("begin a>a", "begin a>panel", "end a>a", "end a>panel"));
 }
 
+TEST_F(UiTouches, FollowAnObjectThatCapturedThemAndMayBeKeptFromClicking) {
+    const auto panel = Show(R"(<panel><graph name="a" w="50" h="50"/><graph name="b" x="50" w="50" h="50"/></panel>)");
+    const Ref<Widget> a = panel->Child("a");
+    const auto note = Bind(scope_, [this](const TouchContext& touch) {
+        diary_.push_back(touch.hit ? touch.hit->Name() : "nothing");
+    });
+    a->OnTouchBegin().Set(Bind(scope_, [](const TouchContext& touch) { touch.Capture(); }));
+    a->OnTouchMove().Set(note);
+    a->OnTouchEnd().Set(note);
+    a->OnClick().Set(Note("click"));
+    Player::Drag({0, 10}, {120, 10}, 0.05);
+    Player::Tap({10, 10});
+    EXPECT_THAT(TakeDiary(), ElementsAre("a", "b", "nothing", "nothing", "a", "click"));
+
+    a->OnTouchBegin().Set(Bind(scope_, [](const TouchContext& touch) { touch.CancelClick(); }));
+    Player::Tap({10, 10});
+    EXPECT_THAT(TakeDiary(), ElementsAre("a"));
+}
+
+TEST_F(UiTouches, AClickFromCodeSelectsAndTellsButIsSilent) {
+    const auto button = Show<Button>(R"(<button mode="toggle" sound="click" visible="false"/>)");
+    SetSoundPlayer(Bind(scope_, [this](const std::string& sound) { diary_.push_back(sound); }));
+    button->OnChanged().Set(Note("changed"));
+    button->OnClick().Set(Note("clicked"));
+    button->Click();
+    EXPECT_TRUE(button->IsSelected());
+    EXPECT_THAT(TakeDiary(), ElementsAre("changed", "clicked"));
+}
+
 TEST_F(UiTouches, APanelMayCloseItselfFromItsOwnButton) {
     const auto panel = Show(R"(<panel><button name="close" w="50" h="50" mode="toggle"/></panel>)");
     const auto button = panel->Child<Button>("close");
