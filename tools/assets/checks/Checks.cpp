@@ -6,6 +6,7 @@ void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
     CheckAds(inspection);
+    CheckViews(inspection);
     CheckWorld(inspection);
 }
 

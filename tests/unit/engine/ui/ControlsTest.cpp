@@ -162,7 +162,7 @@ TEST_F(UiControls, AMaskCutsThePictureAndTheTouchesAlike) {
 TEST_F(UiControls, AViewFollowsItsObjectAndTheCameraButNeverTurnsOrTakesTouches) {
     AddPackage("Test", {{"Tag.panel", R"(<panel w="100" h="50" pivot="0.5 1" anchor="true">
                                            <graph size="full" color="#FFF"/></panel>)"}});
-    const auto camera = SceneObject::Create()->Add<Camera>(Camera::Authored{.halfHeight = 2.7f, .isMain = true});
+    SceneObject::Create()->Add<Camera>(Camera::Authored{.halfHeight = 2.7f, .main = true});
     const auto object = SceneObject::Create();
     object->SetPosition({1, 1, 0});
     object->SetLocalAngles({0, 180, 30});

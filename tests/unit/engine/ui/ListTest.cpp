@@ -10,7 +10,7 @@ class UiList : public UiTest {
 protected:
     /// Rows are buttons of 100 × 50 that show their item.
     Ref<List> ShowList(const std::string& attributes) {
-        const auto list = Show<List>(R"(<list name="list" row="Row" )" + attributes + "/>",
+        const auto list = Show<List>(R"(<list row="Row" )" + attributes + "/>",
                                      {{"Row.panel", R"(<button w="100" h="50"><text name="title"/></button>)"}});
         list->SetRenderer(Bind(scope_, [this](int item, const List::Row& row) {
             rendered_.push_back(item);

@@ -60,9 +60,8 @@ TEST_F(UiTouches, GoUpThroughTheParentsAndClickWhatHoldsBothPressAndRelease) {
 TEST_F(UiTouches, FollowAnObjectThatCapturedThemAndMayBeKeptFromClicking) {
     const auto panel = Show(R"(<panel><graph name="a" w="50" h="50"/><graph name="b" x="50" w="50" h="50"/></panel>)");
     const Ref<Widget> a = panel->Child("a");
-    const auto note = Bind(scope_, [this](const TouchContext& touch) {
-        diary_.push_back(touch.hit ? touch.hit->Name() : "nothing");
-    });
+    const auto note = Bind(
+        scope_, [this](const TouchContext& touch) { diary_.push_back(touch.hit ? touch.hit->Name() : "nothing"); });
     a->OnTouchBegin().Set(Bind(scope_, [](const TouchContext& touch) { touch.Capture(); }));
     a->OnTouchMove().Set(note);
     a->OnTouchEnd().Set(note);
