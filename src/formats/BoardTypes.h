@@ -21,6 +21,7 @@ struct Cell {
     constexpr bool IsOnBoard() const { return row >= 0 && row < MAX_ROW && col >= 0 && col < MAX_COL; }
     constexpr int Index() const { return row * MAX_COL + col; }
     constexpr Cell operator+(Cell step) const { return {row + step.row, col + step.col}; }
+    constexpr Cell operator-(Cell step) const { return {row - step.row, col - step.col}; }
     auto operator<=>(const Cell&) const = default;
 };
 

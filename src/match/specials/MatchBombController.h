@@ -1,39 +1,41 @@
 #pragma once
 
-#include "core/Singleton.h"
-#include "core/types/MatchTypes.h"
-#include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
-#include "match/specials/blasts/BombExplodesType.h"
+#include "match/LevelScope.h"
+#include "match/specials/blasts/Blast.h"
 
 namespace Game {
 
-class ElementComponent;
-
-/// Sets specials off, alone and in pairs, and counts the blasts and flights that the level's end waits for. It lasts
-/// for the run; what it starts ends with the level.
-class MatchBombController : public Singleton<MatchBombController> {
+/// Sets specials off, alone and in pairs, and counts the blasts and flights that the level's end waits for. A level has
+/// one, and all that it starts ends with that level.
+class MatchBombController : public PerLevel<MatchBombController> {
 public:
-    void InitController();
-    void DestroyController();
+    int BombExplodesWaitingTaskNum = 0;
+    int CraneFlyingNum = 0;  ///< cranes and flowers
+    int ButterflyFlyingNum = 0;
 
-    /// Sets off a special, or a lantern without lives, where it is. `extraEffectType` is the colour that a colour
-    /// special clears; with anything else it draws one.
-    void Bomb(const Ref<ElementComponent>& piece, ElementType extraEffectType = ElementType::Random,
-              bool bPlayerOperated = false);
-    /// The same for the piece in a cell, as a blast of `elementType`.
-    void Bomb(int bombRow, int bombColumn, ElementType elementType, ElementType extraEffectType, bool bPlayerOperated);
+    /// Sets off a special, or a lantern without lives, in the cell that holds it; nothing when it is going off already.
+    /// `extraEffectType` is the colour that a colour special clears; with anything else it draws one.
+    void Bomb(const Piece& piece, ElementType extraEffectType = ElementType::Random, bool bPlayerOperated = false);
+    /// A row, column or Big blast from a cell that holds no such special.
+    void BombExplodesByForce(Cell cell, BombExplodesType bombExplodesType);
     /// The joint blast of two specials, once the selected one has arrived on the other's cell.
-    void BombExplodesByAlliance(const Ref<ElementComponent>& newEnteredElement,
-                                const Ref<ElementComponent>& newSelectedElement);
+    void BombExplodesByAlliance(const Piece& newEnteredElement, const Piece& newSelectedElement);
     /// Flies the magic meter's butterfly to a cell and hits it. `Match_ResetMagicPoint` follows, at once when there is
     /// nothing to fly to.
-    void BombCranetoTarget(const Ref<SceneObject>& butterfly);
+    static void BombCranetoTarget(const Ref<SceneObject>& butterfly);
 
-    int BombExplodesWaitingTaskNum = 0;
-    /// Cranes and flowers.
-    int CraneFlyingNum = 0;
-    int ButterflyFlyingNum = 0;
+    /// Runs a task that counts as a blast, and checks the level's progress when it has ended.
+    void Run(Task blast);
+    /// Counts one more blast for as long as any piece is being pushed: a push outlasts the blast that gave it, and may
+    /// end in a hit, a fall or the next blast.
+    void CountPushes();
+    static void CheckGameProgress();
+
+private:
+    Task OnBombProcess(Task blast);
+
+    TaskHandle pushWatch_;
 };
 
 }  // namespace Game

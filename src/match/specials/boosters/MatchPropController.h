@@ -1,32 +1,32 @@
 #pragma once
 
-#include "core/Singleton.h"
-#include "engine/base/Math.h"
-#include "engine/base/Ref.h"
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "match/LevelScope.h"
+#include "match/MatchDefines.h"
 
 namespace Game {
 
-class ElementComponent;
-
-/// Carries out the four boosters, and flies the coins that specials pay after a pass. It lasts for the run and starts
-/// afresh with each level.
-class MatchPropController : public Singleton<MatchPropController> {
+/// Spends the four boosters, and flies the coins that specials pay after a pass. A level has one.
+class MatchPropController : public PerLevel<MatchPropController> {
 public:
-    /// After the in-level screen has opened.
-    void InitManager();
-    void DestroyManager();
+    int FlyingCoinNum = 0;
 
     /// Whether the player is aiming a booster.
     static bool CheckIsUseMatchProp();
     /// Spends the booster if it takes effect on this piece, and closes the targeting popup either way.
-    void UseHelpfulPropOnChessboard(int usedPropId, const Ref<ElementComponent>& selectedElement);
+    static void UseHelpfulPropOnChessboard(int usedPropId, const Piece& selectedElement);
 
     /// A coin flies to the counter and is paid on arrival.
     void CreateCoinFlying(Vec3 worldPosition);
-    /// The coins in flight vanish unpaid.
+    /// The coins in flight vanish unpaid. They stay counted, for nothing is to follow the skip.
     void CancelCoinFlyToCollectionBall();
 
-    int FlyingCoinNum = 0;
+private:
+    void OnCoinArrived(const Ref<SceneObject>& coin);
+
+    std::vector<Ref<SceneObject>> _flyingCoins;
 };
 
 }  // namespace Game

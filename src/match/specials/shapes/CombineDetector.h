@@ -15,16 +15,16 @@
 namespace Game {
 
 struct CombineHorizontalDetector {
-    static std::optional<Combine> DetectCombines(const Ref<ElementComponent>& piece);
+    static std::optional<Combine> DetectCombines(const Piece& piece);
 };
 
 struct CombineVerticalDetector {
-    static std::optional<Combine> DetectCombines(const Ref<ElementComponent>& piece);
+    static std::optional<Combine> DetectCombines(const Piece& piece);
 };
 
 /// The better of the two: the larger, and of two of a size mostly the vertical one.
-std::optional<Combine> DetectCombine(const Ref<ElementComponent>& piece);
-/// The same for the piece as if it had left its cell for this one.
-std::optional<Combine> DetectCombineAfterMove(const Ref<ElementComponent>& piece, int row, int column);
+std::optional<Combine> DetectCombine(const Piece& piece);
+/// The same for the piece as if it had left its cell for another.
+std::optional<Combine> DetectCombineAfterMove(const Piece& piece, Cell to);
 
 }  // namespace Game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "match/MatchDefines.h"
+
+namespace Game::Flights {
+
+/// Where a crane or the butterfly goes, drawn among the best there is: something that the level still asks for, then
+/// the same under a cover, then any piece or grass, and last a special. Nothing is reserved, so two may choose alike.
+std::optional<Cell> GetCrossBoomTargetOrientation();
+
+/// Up to three different colour pieces that are free and uncovered.
+std::vector<Piece> ChooseFlowerTargets();
+
+}  // namespace Game::Flights

@@ -1,0 +1,70 @@
+#include "match/specials/hints/Reshuffle.h"
+
+#include <algorithm>
+
+#include "config/SystemTables.h"
+#include "core/defines/SysStuffIdDefine.h"
+#include "engine/base/Random.h"
+#include "match/MatchOperationController.h"
+#include "match/board/MatchContext.h"
+#include "match/specials/hints/Hinters.h"
+#include "match/specials/shapes/CombineDetector.h"
+
+namespace Game {
+namespace {
+
+std::vector<Piece> MovablePieces() {
+    std::vector<Piece> pieces = MatchContext::Instance().Pieces();
+    std::erase_if(pieces, [](const Piece& piece) {
+        return !MatchUtils::CheckElementValidByRewash(piece) || !(piece->IsNormalElement || piece->IsCombineElement);
+    });
+    return pieces;
+}
+
+/// Lifts the pieces and puts them into the free cells in a random order. On screen nothing moves yet.
+void Deal(std::vector<Piece>& pieces) {
+    MatchContext& board = MatchContext::Instance();
+    for (const Piece& piece : pieces) board.UpdateChessboardElementsData(piece->SquareRow, piece->SquareColumn, {});
+    Random::Rules().Shuffle(pieces);
+    auto next = pieces.begin();
+    for (const Cell cell : AllCells) {
+        if (next == pieces.end()) break;
+        if (board.ElementContext(cell)) continue;
+        (*next)->ResetElemenetPosition(cell.row, cell.col);
+        board.UpdateChessboardElementsData(cell.row, cell.col, *next++);
+    }
+}
+
+bool IsPlayable() {
+    const auto isMatched = [](const Piece& piece) { return piece->IsNormalElement && DetectCombine(piece); };
+    return std::ranges::none_of(MatchContext::Instance().Pieces(), isMatched) && MatchesHinter::GetMatchedGroup();
+}
+
+bool DealUntilPlayable(std::vector<Piece>& pieces) {
+    const int _rewashMaxTimes = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE4).config5;
+    for (int attempt = 0; attempt <= _rewashMaxTimes; ++attempt) {
+        Deal(pieces);
+        if (IsPlayable()) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+Task Reshuffle() {
+    MatchOperationController::Instance().ReleaseSelectedAndEnteredElements();
+    std::vector<Piece> pieces = MovablePieces();
+    if (pieces.empty()) co_return;
+
+    if (DealUntilPlayable(pieces)) {
+        const float _elementSwapTime = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config7;
+        // As a swap, the glide keeps touches and blasts off a piece and takes its vine along.
+        for (const Piece& piece : pieces) piece->Swap(piece->SquareRow, piece->SquareColumn, _elementSwapTime, true);
+        co_await Seconds{_elementSwapTime};
+    } else {
+        MatchContext::Instance().ResetChessboardByRewashing();
+    }
+    MatchOperationController::Instance().OnCallCheckGameProgress();
+}
+
+}  // namespace Game
