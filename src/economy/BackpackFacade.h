@@ -1,25 +1,26 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
-#include "economy/BackpackProxy.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the backpack.
-class BackpackFacade final : public PlaceholderFacade {
+/// The module of the backpack: its proxy and its panel. It also supplies the economy's popups, which have no module of
+/// their own.
+class BackpackFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "BackpackFacade";
 
-    BackpackFacade() : PlaceholderFacade(NAME) {}
+    BackpackFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        RegisterProxy(MakeOwn<BackpackProxy>());
-        HearWithoutAnswer(GameEventType::Backpack_BuildBackpackMediator, GameEventType::Backpack_CloseBackpackMediator);
-    }
-    void OnRemove() override {
-        PlaceholderFacade::OnRemove();
-        RemoveProxy(BackpackProxy::NAME);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildBackpackMediator();
+    void OnCloseBackpackMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -4,11 +4,10 @@
 #include "config/SystemTables.h"
 #include "core/GameLoopEvents.h"
 #include "core/defines/SysStuffIdDefine.h"
-#include "core/ui/CommonMethods.h"
+#include "economy/ResourceTexts.h"
 #include "economy/power/PowerRecovery.h"
 #include "economy/power/UnlimitedPower.h"
 #include "engine/base/Console.h"
-#include "engine/text/Format.h"
 #include "net/SynServerTime.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerResourceInfo.h"
@@ -19,8 +18,6 @@ namespace Game {
 namespace {
 
 using Event = GameEventType;
-
-constexpr int ReceivedText = 7010041;
 
 bool HasBalance(ResourceType type) {
     if (IsResourceId(static_cast<int>(type))) return true;
@@ -81,6 +78,10 @@ ResourceType MainViewProxy::PowerCostType() const {
     return recovery_->Terms().refillCurrency;
 }
 
+bool MainViewProxy::CanPayRefill() const {
+    return recovery_->Terms().offersRefill && GetResourceAmount(PowerCostType()) >= PowerCost();
+}
+
 int MainViewProxy::PowerRecoveryInterval() const {
     return recovery_->Terms().interval;
 }
@@ -121,13 +122,11 @@ void MainViewProxy::OnBalanceChanged(ResourceType resourceType, int before) {
 void MainViewProxy::OnAddPowerToMax() {
     // Power may have filled up while the window that offers the refill was open.
     const int missing = PowerLimit() - GetResourceAmount(ResourceType::Power);
-    if (missing <= 0 || !recovery_->Terms().offersRefill || GetResourceAmount(PowerCostType()) < PowerCost()) return;
+    if (missing <= 0 || !CanPayRefill()) return;
 
     OnReduceUserResource(PowerCostType(), PowerCost());
     OnAddUserResource(ResourceType::Power, missing);
-    const auto power = UserResourceCfgManager::Instance().GetConfigByID(static_cast<int>(ResourceType::Power));
-    EventCenter::Instance().TriggerEvent(Event::UICommon_ShowMiddleAlertTip,
-                                         Format(CommonMethods::ClientString(ReceivedText), power ? power->name : ""));
+    ShowReceivedTip(ResourceType::Power);
 }
 
 void MainViewProxy::OnPlayAdForPowerComplete(ADType adtype, int /*param*/) {

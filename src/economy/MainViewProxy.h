@@ -30,6 +30,7 @@ public:
     /// The price of a refill, and what it is paid in.
     int PowerCost() const;
     ResourceType PowerCostType() const;
+    bool CanPayRefill() const;
     /// Seconds for one point.
     int PowerRecoveryInterval() const;
 

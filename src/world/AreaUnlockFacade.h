@@ -11,11 +11,14 @@ public:
 
     AreaUnlockFacade() : PlaceholderFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(
-            GameEventType::AreaUnlock_BuildAreaUnlockMediator, GameEventType::AreaUnlock_CloseAreaUnlockMediator,
-            GameEventType::TaskFeedBack_BuildRewardMediator, GameEventType::TaskFeedBack_CloseRewardMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildRewardMediator(int rewardId, int taskId);
+    void CloseRewardMediaotr();
+
+    Subscriptions rewardEvents_;
 };
 
 }  // namespace Game

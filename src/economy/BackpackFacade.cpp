@@ -1,0 +1,45 @@
+#include "economy/BackpackFacade.h"
+
+#include "core/ui/UIManager.h"
+#include "economy/BackpackProxy.h"
+#include "economy/EconomyPopups.h"
+#include "economy/backpack/BackpackMediator.h"
+
+namespace Game {
+namespace {
+
+constexpr const char* TaskPackage = "Panel_Task";
+
+}  // namespace
+
+void BackpackFacade::OnRegister() {
+    RegisterProxy(MakeOwn<BackpackProxy>());
+    subscriptions_.Add(GameEventType::Backpack_BuildBackpackMediator,
+                       Bind(this, &BackpackFacade::OnBuildBackpackMediator));
+    subscriptions_.Add(GameEventType::Backpack_CloseBackpackMediator,
+                       Bind(this, &BackpackFacade::OnCloseBackpackMediator));
+    SupplyEconomyPopups();
+}
+
+void BackpackFacade::OnRemove() {
+    subscriptions_.RemoveAll();
+    RemoveProxy(BackpackProxy::NAME);
+}
+
+void BackpackFacade::OnBuildBackpackMediator() {
+    if (!HasMediator(BackpackMediator::NAME)) {
+        UIManager::Instance().LoadPackageAsset(TaskPackage);
+        RegisterMediator(MakeOwn<BackpackMediator>());
+    }
+    const auto panel = RetrieveMediator(BackpackMediator::NAME).As<BackpackMediator>();
+    panel->ChangeVisible(true);
+    panel->SetData();
+}
+
+void BackpackFacade::OnCloseBackpackMediator() {
+    if (!HasMediator(BackpackMediator::NAME)) return;
+    UIManager::Instance().RemovePackageAssets(TaskPackage);
+    RemoveMediator(BackpackMediator::NAME);
+}
+
+}  // namespace Game

@@ -1,0 +1,61 @@
+#include "economy/shortage/AssetsAcquireItem.h"
+
+#include "core/ui/CommonMethods.h"
+#include "engine/ui/Ui.h"
+
+namespace Game {
+namespace {
+
+constexpr int DailyLimitText = 7010042;
+
+void ShowPicture(const Ref<UI::Loader>& loader, const std::string& name) {
+    loader->SetVisible(!name.empty());
+    loader->SetAddress(name.empty() ? name : AssetsAcquireItem::IconRootPath + name);
+}
+
+}  // namespace
+
+void AssetsAcquireItem::SetData(AcquireWay way) {
+    way_ = std::move(way);
+    SetDataComplete();
+}
+
+void AssetsAcquireItem::InitComplete() {
+    ShowIconsAndNumbers();
+    ShowButton();
+    _viewItem->GetController("Tograyed")->SetPage(way_.isUnlocked ? 1 : 0);
+    _viewItem->SetEnabled(way_.isUnlocked);
+}
+
+void AssetsAcquireItem::ShowIconsAndNumbers() {
+    ShowPicture(Child<UI::Loader>("icon"), way_.secondIcon.empty() ? way_.icon : "");
+    ShowPicture(Child<UI::Loader>("icon2"), way_.secondIcon);
+
+    const auto number = Child<UI::Text>("m_number");
+    number->SetVisible(!way_.number.empty() || way_.exchangeCount > 0);
+    number->SetText(Format(way_.number.empty() ? number->AuthoredText() : way_.number, way_.exchangeCount));
+
+    const auto limit = Child<UI::Text>("m_fujia");
+    limit->SetVisible(way_.limit > 0);
+    if (way_.limit > 0) limit->Format(CommonMethods::ClientString(DailyLimitText), way_.limit);
+}
+
+void AssetsAcquireItem::ShowButton() {
+    const Ref<UI::Button> button = ExecuteBtn();
+    button->SetTitle(way_.name);
+    button->GetController("shows")->SetPage(way_.isAd ? "ad" : "title");
+    button->OnClick().Set(way_.action);
+}
+
+void AssetsAcquireItem::SetButton(const std::string& icon, const std::string& title) {
+    const Ref<UI::Button> button = ExecuteBtn();
+    button->GetController("shows")->SetPage("price");
+    RequireChild<UI::Loader>(button, "icon_c")->SetAddress(icon);
+    RequireChild<UI::Text>(button, "cost_c")->SetText(title);
+}
+
+void AssetsAcquireItem::OnDestory() {
+    if (_viewItem) ExecuteBtn()->OnClick().Clear();
+}
+
+}  // namespace Game

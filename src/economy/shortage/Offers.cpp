@@ -1,0 +1,64 @@
+#include "economy/shortage/Offers.h"
+
+#include "core/ui/CommonMethods.h"
+#include "economy/MainViewProxy.h"
+#include "engine/ui/Text.h"
+#include "services/ADProxy.h"
+#include "userdata/PlayerResourceInfo.h"
+
+namespace Game::Offers {
+namespace {
+
+constexpr int ExchangeText = 7010032;
+constexpr int RefillText = 7010227;
+constexpr int WatchAdText = 7010152;
+constexpr int BackTomorrowText = 7010232;
+
+std::shared_ptr<ADItem> FindAd(ADType type) {
+    const auto ads = MediatorFacadeHelper::GetProxy<ADProxy>(ADProxy::NAME);
+    return ads ? ads->GetADInfo(type) : nullptr;
+}
+
+void WatchAd(ADType type, ResourceType resource, const Delegate<>& then) {
+    EventCenter::Instance().TriggerEvent(GameEventType::Ad_StartToWatchADs, type, static_cast<int>(resource));
+    then();
+}
+
+}  // namespace
+
+void ShowRefill(AssetsAcquireItem& card, Delegate<> action) {
+    const auto balances = MainViewProxy::Find();
+    const ResourceType currency = balances->PowerCostType();
+    card.SetData({.name = CommonMethods::ClientString(ExchangeText),
+                  .icon = "res_powerAll",
+                  .number = CommonMethods::ClientString(RefillText),
+                  .isUnlocked = balances->CanPayRefill(),
+                  .action = std::move(action)});
+    card.SetButton(FairyItemBase::GetCommonResIcon(currency), balances->PowerCost());
+}
+
+void ShowPowerAd(AssetsAcquireItem& card) {
+    const auto ad = FindAd(ADType::RewardPower);
+    const bool isOffered = ad && ad->ADCfgParamNum().size() > 1;
+    card.SetData({.icon = "res_power_big",
+                  .exchangeCount = isOffered ? ad->ADCfgParamNum()[1] : 0,
+                  .isAd = true,
+                  .isUnlocked = isOffered,
+                  .action = Bind(&WatchAd, ADType::RewardPower, ResourceType::Power, Delegate<>())});
+    card.SetButton(AssetsAcquireItem::IconRootPath + std::string("ad_icon"),
+                   Format("{0}/{1}", PlayerResourceInfo::PowerADPlayTimes(), ad ? ad->AdPremise() : 0));
+}
+
+void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
+    const auto ad = FindAd(ADType::RewardYurbel);
+    const bool isOffered = ad && ad->HasViewsLeft();
+    button->SetTouchable(isOffered);
+    button->GetController("button")->SetPage(isOffered ? "up" : "disabled");
+    button->SetTitle(CommonMethods::ClientString(isOffered ? WatchAdText : BackTomorrowText));
+    button->OnClick().Set(Bind(&WatchAd, ADType::RewardYurbel, ResourceType::Yurbel, std::move(onWatch)));
+
+    const auto count = RequireChild<UI::Text>(button, "m_count");
+    count->SetText(ad && !ad->bUnlimitedTime() ? Format("{0}/{1}", ad->Times(), ad->MaxTimes()) : "");
+}
+
+}  // namespace Game::Offers
