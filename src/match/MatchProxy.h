@@ -13,6 +13,7 @@ namespace Game {
 
 class Subscriptions;
 struct LevelData;
+struct MatchReport;
 enum class MatchBaseType;
 
 /// The level that is being played and the rules above its board: steps, targets, coins, the pass and what it is worth.
@@ -20,6 +21,10 @@ enum class MatchBaseType;
 class MatchProxy final : public Proxy {
 public:
     static constexpr const char* NAME = "MatchProxy";
+    /// From this many steps down the player is warned.
+    static constexpr int FewSteps = 5;
+    /// The magic points that send the butterfly.
+    static constexpr int FullMeter = 100;
     /// Element id to a number of pieces, in the level file's order, which is the targets' order everywhere.
     using Targets = OrderedMap<int, int>;
 
@@ -58,6 +63,8 @@ public:
     // The attempt.
 
     int CurrentLeftSteps() const { return currentLeftSteps_; }
+    /// The level has a limit, is not passed, and no more than `steps` are left.
+    bool IsDownTo(int steps) const;
     /// What is still to be collected.
     const Targets& CurrentCollectionDict() const { return currentCollectionDict_; }
     std::vector<int> GetUncollectedTargetElements() const;
@@ -132,6 +139,7 @@ private:
 
     // level/MatchProxyRewards.cpp
     void BookFirstPassReward();
+    void ForgetFirstPassReward();
     void OnResetClothRewardData();
     void OnGetFirstPassReward();
     float GetMultipleTimes();
@@ -139,6 +147,7 @@ private:
     void OnMultipleCoinAfterAD(float multipleTimes);
     void OweGold(int amount);
     void OnAppPaused(bool paused);
+    MatchReport Report() const;
     void LogFirebaseOnMatch(Outcome state) const;
 
     int currentLevelId_ = 0;

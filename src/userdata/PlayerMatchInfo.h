@@ -34,6 +34,13 @@ public:
     static void AddEnteredInstanceID(int instanceID);
     static bool CheckIfEnteredInstance(int instanceID);
 
+    /// What passes have earned and the player has not been given yet.
+    struct Earnings {
+        int yurbel = 0;
+        int gold = 0;
+    };
+    static Earnings& Owed() { return Data().owed; }
+
 private:
     struct State {
         int _currentLevelId = 1;
@@ -41,6 +48,7 @@ private:
         int clothRewardID = 0;
         int winTimes = 0;
         std::vector<int> enteredInstanceList;
+        Earnings owed;
     };
     static State& Data() { return Engine::PerRun<State>(); }
 };

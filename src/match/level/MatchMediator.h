@@ -1,12 +1,20 @@
 #pragma once
 
-#include <memory>
+#include <vector>
 
+#include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
 #include "engine/base/Math.h"
 #include "engine/base/Task.h"
 
 namespace Game {
+
+class FunctionRow;
+class MagicMeter;
+class Mascot;
+class MatchHelpfulPropItem;
+class MatchTargetItem;
+class StepCounter;
 
 /// The screen round the board: level, steps, targets, boosters, the mascot with its meter, and the cheer for a pass.
 /// The match module makes a new one for each attempt.
@@ -31,6 +39,47 @@ public:
 
     /// "HelpfulPropItem_2" is the third booster.
     Ref<UI::Widget> GetUIWidgetByName(std::string_view widgetName) const override;
+
+    void AddEventListener() override;
+    void RemoveEventListener() override { subscriptions_.RemoveAll(); }
+    void GetMediatorData() override;
+    std::string SetPackageName() const override;
+    std::string GetViewComponentName() const override { return NAME; }
+    void GetUIElement() override;
+    void InitComplete() override;
+    void OnDestoryView() override;
+
+private:
+    void OnUpdateMatchViewInfo(int currentLevel, int stepsLimits);
+    Ref<MatchTargetItem> AddTargetItem();
+    void OnDoorAnimationOpenCompleted();
+    void OnShowMediatorLeftPin(bool bShow);
+    void OnUpdateHelpfulPropAmount(int helpfulPropID);
+    void OnPlayComboAnimation(ComboType comboType);
+    void OnShowInstanceEndingCheck();
+    void OnClickContinueButton();
+    void ShowContinueHint(bool bShow);
+
+    // MatchMediatorPass.cpp
+    Ref<SceneObject> ShowLargeMascot();
+    void DismissLargeMascot(const Ref<SceneObject>& mascot);
+    Ref<MatchTargetItem> TurnTargetsIntoGold();
+    void SetMediatorMaskShow(bool bShow);
+    void ShowMatchResult();
+
+    int _currentLevelId = 0;
+    int _currentSteps = 0;
+    /// The player has put the buy-steps popup aside to look at the board.
+    bool IsShowEndingCheck = false;
+    bool _isClickContinueBtn = false;
+
+    Own<StepCounter> stepCounter_;
+    Own<FunctionRow> functionRow_;
+    Own<Mascot> mascot_;
+    Own<MagicMeter> meter_;
+    std::vector<Own<MatchTargetItem>> _matchTargetItems;
+    std::vector<Own<MatchHelpfulPropItem>> _helpfulPropItems;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

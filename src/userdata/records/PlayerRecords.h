@@ -52,7 +52,10 @@ struct MatchUserData : UserData {
     bool IsInMatchScene = false;
     int WinTimes = 0;
     std::vector<int> EnteredInstanceIDList;
-    FIELDS(MatchUserData, LevelID, ClothRewardID, IsInMatchScene, WinTimes, EnteredInstanceIDList)
+    int OwedYurbel = 0;
+    int OwedGold = 0;
+    FIELDS(MatchUserData, LevelID, ClothRewardID, IsInMatchScene, WinTimes, EnteredInstanceIDList, LOCAL(OwedYurbel),
+           LOCAL(OwedGold))
 };
 
 struct SettingData : UserData {

@@ -61,7 +61,9 @@ MatchUserData MatchUserDataFactory::Collect() {
             .ClothRewardID = PlayerMatchInfo::ClothRewardID(),
             .IsInMatchScene = PlayerMatchInfo::IsEnteredInstanceSign(),
             .WinTimes = PlayerMatchInfo::WinTimes(),
-            .EnteredInstanceIDList = PlayerMatchInfo::EnteredInstanceList()};
+            .EnteredInstanceIDList = PlayerMatchInfo::EnteredInstanceList(),
+            .OwedYurbel = PlayerMatchInfo::Owed().yurbel,
+            .OwedGold = PlayerMatchInfo::Owed().gold};
 }
 
 void UserDataManager::DeserializeMatchUserData() {
@@ -73,6 +75,7 @@ void UserDataManager::DeserializeMatchUserData() {
     PlayerMatchInfo::SetInstanceEnteredState(record->IsInMatchScene);
     PlayerMatchInfo::SetEnteredInstanceList(std::move(record->EnteredInstanceIDList));
     PlayerMatchInfo::SetWinTimes(record->WinTimes);
+    PlayerMatchInfo::Owed() = {.yurbel = record->OwedYurbel, .gold = record->OwedGold};
 }
 
 SettingData SettingDataFactory::Collect() {

@@ -53,6 +53,7 @@ void FillPlayer() {
     PlayerMatchInfo::SetInstanceEnteredState(true);
     PlayerMatchInfo::SetWinTimes(3);
     PlayerMatchInfo::AddEnteredInstanceID(11);
+    PlayerMatchInfo::Owed() = {.yurbel = 1, .gold = 90};
 
     PlayerSettingInfo::SetSoundMute(true);
     PlayerSettingInfo::SetLanguageType(LanguageType::Chinese);

@@ -1,0 +1,297 @@
+#include "match/MatchProxy.h"
+
+#include <algorithm>
+
+#include "core/GameLoopEvents.h"
+#include "core/audio/AudioManager.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/Facade.h"
+#include "core/resources/ResourceManager.h"
+#include "core/services/FirebasePoint.h"
+#include "engine/base/Console.h"
+#include "engine/services/Reporting.h"
+#include "formats/LevelData.h"
+#include "match/MatchOperationController.h"
+#include "match/board/MatchContext.h"
+#include "match/level/LevelTuning.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/UserDataManager.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+bool IsInResourceRange(int id) {
+    return 1010000 <= id && id <= 1019999;
+}
+
+const EventCenter& Events() {
+    return EventCenter::Instance();
+}
+
+}  // namespace
+
+MatchProxy::MatchProxy()
+    : Proxy(NAME), level_(std::make_unique<LevelData>()), subscriptions_(std::make_unique<Subscriptions>()) {}
+
+MatchProxy::~MatchProxy() = default;
+
+Ref<MatchProxy> MatchProxy::Find() {
+    return MediatorFacadeHelper::GetProxy<MatchProxy>(NAME);
+}
+
+void MatchProxy::OnRegister() {
+    const auto hear = [this](auto event, auto handler) { subscriptions_->Add(event, Bind(this, handler)); };
+    hear(Event::Match_ExitCurrentInstance, &MatchProxy::OnExitCurrentInstance);
+    hear(Event::Match_EnterCurrentInstance, &MatchProxy::OnEnterCurrentInstance);
+    hear(Event::Match_RestartCurrentInstance, &MatchProxy::OnRestartCurrentInstance);
+    hear(Event::Match_GetMatchViewInfo, &MatchProxy::OnGetMatchViewInfo);
+    hear(Event::Match_DeleteStepsLimit, &MatchProxy::OnDeleteStepsLimit);
+    hear(Event::Match_GetEnterMatchInfo, &MatchProxy::OnGetEnterMatchInfo);
+    hear(Event::Match_AddInstanceCoin, &MatchProxy::OnAddInstanceCoin);
+    hear(Event::Match_ResetClothRewardData, &MatchProxy::OnResetClothRewardData);
+    hear(Event::Match_UseHelpfulPropItem, &MatchProxy::OnUseHelpfulPropItem);
+    hear(Event::Match_MultipleCoinAfterAD, &MatchProxy::OnMultipleCoinAfterAD);
+    hear(Event::Match_ResetInstanceEnterSign, &MatchProxy::OnResetInstanceEnterSign);
+    hear(Event::Match_FailedToPassTheInstance, &MatchProxy::OnFailedToPassTheInstance);
+    hear(Event::Match_AddInstanceMagicPoint, &MatchProxy::OnAddInstanceMagicPoint);
+    hear(Event::Match_AddInstanceStepAmount, &MatchProxy::OnAddInstanceStepAmount);
+    hear(Event::Match_SaveSelectedBombProp, &MatchProxy::OnSaveSelectedBombProp);
+    hear(Event::Match_GetFirstPassReward, &MatchProxy::OnGetFirstPassReward);
+    GameLoopEvents::OnAppPause().Add(Bind(this, &MatchProxy::OnAppPaused));
+}
+
+void MatchProxy::OnRemove() {
+    subscriptions_->RemoveAll();
+    GameLoopEvents::OnAppPause().Remove(Bind(this, &MatchProxy::OnAppPaused));
+}
+
+bool MatchProxy::LoadCurrentLevel() {
+    const int levelId = PlayerMatchInfo::CurrentLevelId();
+    if (levelId == currentLevelId_) return true;
+
+    const std::string path = LevelFilePath(Game::LevelFileNumber(levelId, MatchBaseType()));
+    const auto file = ResourceManager::Instance().LoadResource<BytesAsset>(path);
+    if (!file) return false;  // the loader has said so
+    const auto level = ReadLevel(file->Bytes());
+    ResourceManager::Instance().ReleaseResource(file);
+    if (!level) {
+        Console::Error("Cannot read the level {}: {}", path, level.error);
+        return false;
+    }
+    SetLevel(levelId, *level);
+    return true;
+}
+
+void MatchProxy::SetLevel(int levelId, const LevelData& level) {
+    currentLevelId_ = levelId;
+    *level_ = level;
+    originalCollectionDict_.clear();
+    for (const auto& [key, count] : level.TargetCollectionDict) {
+        if (const auto id = ParseLevelKey(key)) originalCollectionDict_[*id] = count;
+    }
+    ForgetFirstPassReward();
+}
+
+MatchBaseType MatchProxy::MatchBaseType() const {
+    return Game::MatchBaseType::Main;
+}
+
+int MatchProxy::LevelFileNumber() const {
+    return Game::LevelFileNumber(currentLevelId_, MatchBaseType());
+}
+
+int MatchProxy::MatchInstanceMaxSteps() const {
+    return level_->StepLimit;
+}
+
+const std::vector<int>& MatchProxy::MatchInstanceGridDatas() const {
+    return level_->GridDatas;
+}
+
+const std::vector<int>& MatchProxy::MatchInstanceGrassDatas() const {
+    return level_->GrassDatas;
+}
+
+const std::vector<int>& MatchProxy::MatchInstanceElementDatas() const {
+    return level_->ElementDatas;
+}
+
+const std::vector<int>& MatchProxy::MatchInstanceObstacleDatas() const {
+    return level_->ObstacleDatas;
+}
+
+const OrderedMap<std::string, int>& MatchProxy::ElementRandomWeightDict() const {
+    return level_->FillElementWeightDict;
+}
+
+int MatchProxy::GetTargetTotalCollectionAmount(int targetElementID) const {
+    const int* count = originalCollectionDict_.TryGet(targetElementID);
+    return count ? *count : 0;
+}
+
+std::vector<int> MatchProxy::GetUncollectedTargetElements() const {
+    std::vector<int> ids;
+    for (const auto& [id, left] : currentCollectionDict_) {
+        if (left > 0) ids.push_back(id);
+    }
+    return ids;
+}
+
+bool MatchProxy::IsDownTo(int steps) const {
+    return MatchInstanceMaxSteps() > 0 && !attempt_.IsPassCurrentInstance && currentLeftSteps_ <= steps;
+}
+
+void MatchProxy::OnGetEnterMatchInfo() {
+    if (!LoadCurrentLevel()) return;
+    Events().TriggerEvent(Event::Match_UpdateEnterLevelInfo, currentLevelId_, static_cast<int>(ResourceType::Power),
+                          level_->CostPower);
+}
+
+void MatchProxy::OnGetMatchViewInfo() {
+    Events().TriggerEvent(Event::Match_UpdateMatchViewInfo, currentLevelId_, currentLeftSteps_);
+}
+
+void MatchProxy::OnEnterCurrentInstance() {
+    isCounting_ = true;
+    lastPass_ = {};
+    currentLeftSteps_ = MatchInstanceMaxSteps();
+    currentCollectionDict_ = originalCollectionDict_;
+    PlayerMatchInfo::SetInstanceEnteredState(true);
+    PlayerMatchInfo::AddEnteredInstanceID(currentLevelId_);
+}
+
+void MatchProxy::OnDeleteStepsLimit() {
+    if (!isCounting_ || MatchInstanceMaxSteps() == 0) return;
+    currentLeftSteps_ = std::max(currentLeftSteps_ - 1, 0);
+    Events().TriggerEvent(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
+    if (attempt_.IsPassCurrentInstance) return;
+
+    MatchContext::Instance().SetChangeNailsStateSign();
+    if (currentLeftSteps_ == 0) {
+        MatchOperationController::Instance().GamePause();
+    } else if (currentLeftSteps_ <= FewSteps) {
+        Events().TriggerEvent(Event::Match_ShowStepLimitParticle, true);
+        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
+    }
+}
+
+void MatchProxy::OnAddInstanceStepAmount(int step, bool /*bADBought*/) {
+    if (!isCounting_) return;
+    ++attempt_.BuyStepTimes;
+    attempt_.BuyStepTotalAmount += step;
+    currentLeftSteps_ += step;
+    if (currentLeftSteps_ > FewSteps) {
+        Events().TriggerEvent(Event::Match_ShowStepLimitParticle, false);
+        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepOver);
+    } else if (currentLeftSteps_ > 0) {
+        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
+    }
+    Events().TriggerEvent(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
+}
+
+void MatchProxy::OnAddInstanceCoin(int coinNum) {
+    if (!isCounting_ || coinNum <= 0) return;
+    attempt_.GetTotalGoldReward += coinNum;
+    if (attempt_.IsPassCurrentInstance) OweGold(coinNum);
+    Events().TriggerEvent(Event::Match_UpdateInstanceCoin, attempt_.GetTotalGoldReward);
+}
+
+void MatchProxy::OnAddInstanceMagicPoint(int amount) {
+    if (!isCounting_ || amount <= 0) return;
+    const int sum = attempt_._currentMagicPoint + amount;
+    attempt_._currentMagicPoint = sum >= FullMeter ? sum - FullMeter : sum;
+    Events().TriggerEvent(Event::Match_UpdateInstanceMagicPoint, sum);
+}
+
+void MatchProxy::OnUseHelpfulPropItem(int helpfulPropID) {
+    ++attempt_._usedHelpfulPropDict[helpfulPropID];
+}
+
+void MatchProxy::OnSaveSelectedBombProp(const std::vector<int>& selectedBombProps, bool bGuideUse) {
+    _selectedBombPropItems = selectedBombProps;
+    attempt_.IsUserPropWithGuide = bGuideUse;
+}
+
+void MatchProxy::OnAddCollectionItem(int collectionId, int collectionCount) {
+    const auto target = currentCollectionDict_.find(collectionId);
+    if (!isCounting_ || attempt_.IsPassCurrentInstance || target == currentCollectionDict_.end()) return;
+
+    const int left = target->second = std::max(target->second - collectionCount, 0);
+    if (left > 0) {
+        const auto& sounds = AudioRes::MatchTargetCollect;
+        AudioManager::Instance().Play(sounds[std::distance(currentCollectionDict_.begin(), target) % sounds.size()]);
+    }
+    Events().TriggerEvent(Event::Match_UpdateTargetLeft, collectionId, left);
+    if (GetUncollectedTargetElements().empty()) Pass();
+}
+
+// Everything is booked within this frame, so the save holds all of the pass or nothing of it.
+void MatchProxy::Pass() {
+    attempt_.IsPassCurrentInstance = true;
+    attempt_.GetTotalGoldReward += LevelTuning::PassGold();
+    lastPass_ = {.canMultiply = true};
+    OweGold(attempt_.GetTotalGoldReward);
+    ++PlayerMatchInfo::Owed().yurbel;
+    PlayerMatchInfo::SetInstanceEnteredState(false);
+
+    for (const auto& [key, count] : level_->MatchRewardDict) {
+        const int id = ParseLevelKey(key).value_or(0);
+        if (id > 0 && !IsInResourceRange(id)) Events().TriggerEvent(Event::User_AddPackageItem, id, count);
+    }
+    BookFirstPassReward();
+    RTCount onePass;
+    onePass.Count = 1;
+    Events().TriggerEvent(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Pass, onePass);
+    attempt_.ResultCoinDoubleTimes = GetMultipleTimes();
+    FailedTimes = 0;
+    GotoNextMatchInstance();
+
+    // A passed level can no longer be given up.
+    Events().TriggerEvent(Event::Match_CloseMatchExitMediator);
+    Events().TriggerEvent(Event::Match_CloseMatchBuyStepsMediator);
+    MatchOperationController::Instance().GameOver();
+    LogFirebaseOnMatch(Outcome::Win);
+}
+
+void MatchProxy::GotoNextMatchInstance() {
+    PlayerMatchInfo::SetInstanceLevelID(currentLevelId_ + 1);
+    const std::string level = std::to_string(PlayerMatchInfo::CurrentLevelId());
+    FirebasePoint::PlayerUpdateMatchLevel(level);
+    Service<Social>().LogEvent(Social::LevelReachedEvent, 0, {{"Level", level}});
+}
+
+// The power has been paid by now; with the sign still set, the next start would take another.
+void MatchProxy::OnFailedToPassTheInstance() {
+    isCounting_ = false;
+    ++FailedTimes;
+    PlayerMatchInfo::SetInstanceEnteredState(false);
+    MatchOperationController::Instance().GameOver();
+    LogFirebaseOnMatch(Outcome::Fail);
+}
+
+void MatchProxy::OnRestartCurrentInstance() {
+    ResetAttempt(/*isRestarted=*/true);
+}
+
+void MatchProxy::OnExitCurrentInstance(bool bMidway) {
+    if (bMidway) LogFirebaseOnMatch(Outcome::Quit);
+    isCounting_ = false;
+    _selectedBombPropItems.clear();
+    ForgetFirstPassReward();
+    ResetAttempt(/*isRestarted=*/false);
+    PayAllOwed();
+}
+
+void MatchProxy::ResetAttempt(bool isRestarted) {
+    attempt_ = {.IsRestarted = isRestarted};
+    Events().TriggerEvent(Event::Match_UpdateInstanceMagicPoint, 0);
+}
+
+void MatchProxy::OnResetInstanceEnterSign() {
+    PlayerMatchInfo::SetInstanceEnteredState(false);
+    UserDataManager::Instance().SerializeMatchUserData();
+}
+
+}  // namespace Game

@@ -1,0 +1,203 @@
+#include "match/level/MatchLoadingMediator.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/audio/AudioManager.h"
+#include "core/resources/SkeletonHelper.h"
+#include "core/scenes/SceneController.h"
+#include "core/types/TutorialSource.h"
+#include "engine/base/Guard.h"
+#include "engine/ui/Ui.h"
+#include "match/MatchOperationController.h"
+#include "match/MatchProxy.h"
+#include "userdata/PlayerBaseInfo.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "world/CameraController.h"
+
+namespace Game {
+namespace {
+
+constexpr float LEFT_MARGIN = -30;
+constexpr const char* ANIMATION_IDLE_NAME = "idle";
+constexpr const char* LeftPendant = "m_leftPendantSkeletonLoader";
+constexpr const char* RightPendant = "m_rightPendantSkeletonLoader";
+constexpr float LeafHeightByWidth = 2.103158f;
+/// From the leading edge of an inner leaf, on a screen of the design width.
+constexpr float PendantInset = 82;
+constexpr double SlideSeconds = 0.5;
+constexpr int AboveAll = std::numeric_limits<int>::max();
+constexpr int FirstLevelToAskForRating = 4;
+
+/// A listener that fails must not leave the player behind shut doors.
+template <class Event>
+void Raise(Event event) {
+    Guard([&] { EventCenter::Instance().TriggerEvent(event); });
+}
+
+Tween Slide(const Ref<UI::Widget>& leaf, float x) {
+    return UI::TweenX(leaf, x, SlideSeconds).WithEase(Ease::SineOut);
+}
+
+void LockGardenCamera(bool locked) {
+    if (const auto camera = CameraController::Instance()) camera->IsLockCamera = locked;
+}
+
+}  // namespace
+
+void MatchLoadingMediator::SetData(LoadingPanelType loadPanelType) {
+    if (phase_ == Phase::Closing || phase_ == Phase::Shut) return;
+    _loadingPanelType = loadPanelType;
+    SetDataComplete();
+}
+
+void MatchLoadingMediator::AddEventListener() {
+    subscriptions_.Add(GameEventType::SwitchScene_LoadSceneAndDataCompleted,
+                       Bind(this, &MatchLoadingMediator::OnLoadingNewSceneFinished));
+    subscriptions_.Add(GameEventType::MatchLoading_ShowDoorOpenAnimation,
+                       Bind(this, &MatchLoadingMediator::OnShowDoorOpenAnimation));
+}
+
+void MatchLoadingMediator::GetUIElement() {
+    _doorLeft1 = Child("door_left1");
+    _doorLeft2 = Child("door_left2");
+    _doorRight1 = Child("door_right1");
+    _doorRight2 = Child("door_right2");
+    _frameTrans = PanelView->GetTransition("frameAnima");
+    for (const char* pendant : {LeftPendant, RightPendant}) {
+        SkeletonHelper::SetSkeletonAnimationToLoader3D("Knocker", Child<UI::SkeletonLoader>(pendant), {}, {}, 0,
+                                                       ANIMATION_IDLE_NAME, true, "Assets/Res/UI/MatchLoading/");
+    }
+}
+
+void MatchLoadingMediator::InitComplete() {
+    SetPhase(Phase::Closing);
+    FitToScreen();
+    LockGardenCamera(true);
+    ChangeVisible(true);
+    UI::Play(_frameTrans, Bind(phaseScope_, [this] { ShowDoorCloseAnimation(); }));
+}
+
+void MatchLoadingMediator::SetPhase(Phase phase) {
+    phase_ = phase;
+    phaseScope_.End();
+    phaseScope_.Begin();
+    for (const auto& leaf : {_doorLeft1, _doorLeft2, _doorRight1, _doorRight2}) KillTweens(leaf);
+    PanelView->SetTouchable(phase != Phase::Open);
+    // Out of sight by their places alone, the leaves would show in a window that grows during the level.
+    PanelView->SetAlpha(phase == Phase::Open ? 0 : 1);
+}
+
+// Before every passage, as the window may have changed since the last one.
+void MatchLoadingMediator::FitToScreen() {
+    constexpr Vec2 design = UI::Root::DesignSize;
+    viewWidth = PanelView->Width();
+    const float width = viewWidth / 4;
+    const bool isWide = viewWidth / PanelView->Height() >= design.x / design.y;
+    const float height = isWide ? width * LeafHeightByWidth : design.x / 4 * LeafHeightByWidth;
+    for (const auto& outer : {_doorLeft1, _doorRight1}) outer->SetSize({width, height});
+    for (const auto& inner : {_doorLeft2, _doorRight2}) inner->SetSize({width + 10, height});
+    for (const auto& left : {_doorLeft1, _doorLeft2}) left->SetX(LEFT_MARGIN);
+    for (const auto& right : {_doorRight1, _doorRight2}) right->SetX(viewWidth - LEFT_MARGIN);
+
+    const float inset = PendantInset * viewWidth / design.x;
+    Child(LeftPendant)->SetX(_doorLeft2->X() - inset);
+    Child(RightPendant)->SetX(_doorRight2->X() + inset);
+}
+
+void MatchLoadingMediator::ShowDoorCloseAnimation() {
+    PanelView->SetSortingOrder(AboveAll);
+    Slide(_doorRight1, viewWidth * 3 / 4);
+    Slide(_doorLeft1, viewWidth / 4).OnComplete(Bind(this, &MatchLoadingMediator::CloseInnerDoors));
+}
+
+void MatchLoadingMediator::CloseInnerDoors() {
+    AudioManager::Instance().Play(AudioRes::Match_Loading_DoorClose);
+    _doorLeft2->SetX(_doorLeft1->X());
+    _doorRight2->SetX(_doorRight1->X());
+    Slide(_doorLeft2, viewWidth / 2 + 1);
+    Slide(_doorRight2, viewWidth / 2 - 1).OnComplete(Bind(this, &MatchLoadingMediator::ShowDoorCloseAnimationComplete));
+}
+
+void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
+    SetPhase(Phase::Shut);
+    // Closing comes first, since a panel that closes shows those below it again.
+    if (_loadingPanelType == LoadingPanelType::FromMainToMatch) ClosePanelsLeftOpen();
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) Raise(GameEventType::Match_CloseMatchMediator);
+    HideAllOtherPanels();
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
+        Raise(GameEventType::SwitchScene_SwitchToMainScene);
+    } else if (_loadingPanelType != LoadingPanelType::None) {
+        Raise(GameEventType::SwitchScene_SwitchToMatchScene);
+    }
+}
+
+// The resource bar's windows can start a level over any panel, but the player comes home to the main view alone. That
+// one is closed by its scene, and the tutorial goes on into the level.
+void MatchLoadingMediator::ClosePanelsLeftOpen() const {
+    std::vector<std::string> names;
+    for (const auto& view : UI::Root::Instance().Children()) names.insert(names.begin(), view->Name());
+    for (const std::string& name : names) {
+        if (name == NAME || name == "MainViewMediator" || name == "BeginnerTutorialMediator") continue;
+        if (Facade::Instance().HasMediator(name)) Guard([&] { Facade::Instance().RemoveMediator(name); });
+    }
+}
+
+void MatchLoadingMediator::OnLoadingNewSceneFinished() {
+    if (phase_ != Phase::Shut || _loadingPanelType == LoadingPanelType::None) return;
+    const std::string& scene = SceneController::Instance()->CurrentSceneName;
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
+        if (scene != "Main") return;
+        Raise(GameEventType::Match_CloseMatchMediator);
+        Raise(GameEventType::Match_CloseMatchResultMediator);
+        Raise(GameEventType::Match_CloseMatchBuyStepsMediator);
+        Raise(GameEventType::Match_CloseMatchExitMediator);
+        Raise(GameEventType::MainView_BuildMainViewMediator);
+    } else if (scene == "Match") {
+        const Ref<MatchProxy> level = MatchProxy::Find();
+        std::vector<int> bombs;
+        for (const int id : level->GetSelectedBombPropItems()) {
+            if (std::ranges::count(bombs, id) == 0) bombs.push_back(id);
+        }
+        if (!bombs.empty()) MatchOperationController::PreInitGameController(bombs, level->IsUserPropWithGuide());
+    }
+}
+
+void MatchLoadingMediator::OnShowDoorOpenAnimation() {
+    if (phase_ != Phase::Shut) return;
+    SetPhase(Phase::Opening);
+    AudioManager::Instance().Play(AudioRes::Match_Loading_DoorOpen);
+    Slide(_doorRight2, viewWidth * 3 / 4);
+    Slide(_doorLeft2, viewWidth / 4).OnComplete(Bind(this, &MatchLoadingMediator::OpenOuterDoors));
+}
+
+void MatchLoadingMediator::OpenOuterDoors() {
+    Slide(_doorRight1, viewWidth - LEFT_MARGIN);
+    Slide(_doorRight2, viewWidth - LEFT_MARGIN);
+    Slide(_doorLeft1, LEFT_MARGIN);
+    Slide(_doorLeft2, LEFT_MARGIN).OnComplete(Bind(this, &MatchLoadingMediator::LiftFrame));
+    OnCheckFirstRewardAndEvaluated();
+}
+
+void MatchLoadingMediator::OnCheckFirstRewardAndEvaluated() const {
+    if (PlayerMatchInfo::ClothRewardID() > 0) return Raise(GameEventType::Match_GetFirstPassReward);
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMain && !PlayerBaseInfo::IsUserEvaluated() &&
+        MatchProxy::Find()->CurrentLevelId() >= FirstLevelToAskForRating && !TutorialOverlay::IsShowing()) {
+        Raise(GameEventType::MainView_BuildEvaluateWindow);
+    }
+}
+
+void MatchLoadingMediator::LiftFrame() {
+    UI::Play(_frameTrans, Bind(phaseScope_, [this] { ShowDoorOpenAnimationComplete(); }), {.reversed = true});
+}
+
+void MatchLoadingMediator::ShowDoorOpenAnimationComplete() {
+    SetPhase(Phase::Open);
+    Raise(GameEventType::Match_DoorAnimationOpenCompleted);
+    LockGardenCamera(false);
+    if (_loadingPanelType != LoadingPanelType::FromMatchToMain) return;
+    Raise(GameEventType::Match_CloseMatchLoadingMediator);
+    Raise(GameEventType::MainView_ClearMouseClickTime);
+}
+
+}  // namespace Game

@@ -1,0 +1,52 @@
+#include "match/level/screen/ScreenParts.h"
+
+#include "config/EconomyTables.h"
+#include "config/MatchTables.h"
+#include "core/ui/LentEffect.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Root.h"
+
+namespace Game::ScreenParts {
+namespace {
+
+template <class Table>
+std::string IconOf(int id) {
+    const auto row = Table::Instance().GetConfigByID(id);
+    return row ? IconRootPath + row->icon : "";
+}
+
+}  // namespace
+
+std::string ElementIcon(int id) {
+    return IconOf<ElementCfgManager>(id);
+}
+
+std::string ItemIcon(int id) {
+    return IconOf<ItemsCfgManager>(id);
+}
+
+std::string ResourceIcon(int id) {
+    return IconOf<UserResourceCfgManager>(id);
+}
+
+Vec3 ScreenPosition(const Ref<UI::Widget>& widget) {
+    if (!widget) return {};
+    const Vec2 pivot{widget->Width() * widget->Pivot().x, widget->Height() * widget->Pivot().y};
+    const Vec2 screen = UI::GlobalToScreen(widget->LocalToGlobal(pivot));
+    return {screen.x, screen.y, 0};
+}
+
+std::string EffectPath(std::string_view name) {
+    return Format(SysPathDefine::MATCH_UI_TEMPLATE_PATH, name);
+}
+
+Ref<SceneObject> ShowEffect(std::string_view name, const Ref<UI::Graph>& holder) {
+    const Ref<UI::Wrapper> wrapper = ShowLentEffect(EffectPath(name), holder, /*destoryCache=*/true);
+    return wrapper ? wrapper->Content() : nullptr;
+}
+
+void SetActive(const Ref<SceneObject>& effect, bool active) {
+    if (effect) effect->SetActive(active);
+}
+
+}  // namespace Game::ScreenParts
