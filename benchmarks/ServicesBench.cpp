@@ -6,6 +6,8 @@
 namespace Game {
 namespace {
 
+using namespace Engine;
+
 // With the virtual clock the next frame does the worker's part, so that frame is not timed.
 void RecordedEvent(benchmark::State& state) {
     const Sandbox sandbox;

@@ -8,6 +8,7 @@
 #include "assets/SceneBuilders.h"
 #include "assets/SkeletonSheet.h"
 #include "assets/panels/PanelBuilder.h"
+#include "assets/panels/ViewChecks.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
 
@@ -51,6 +52,7 @@ void RunBuilders(std::vector<Source> sources, Content& content) {
         content.Problem(*rest, 1, "nothing builds this kind of file (see docs/content.md)");
     }
 
+    CheckViews(content);
     for (const auto& [path, output] : content.Outputs()) {
         for (const auto& [linked, kind, line] : output.links) {
             if (const Output* target = content.Find(linked); !target) {

@@ -8,7 +8,7 @@ namespace {
 constexpr float BrightnessSteps = 64;
 
 // These bound the search for a run to join.
-constexpr int MostRunsPassed = 6;
+constexpr int MostRunsPassed = 12;
 constexpr int MostPiecesTested = 48;
 
 /// Written so that what is not a number becomes 0.
@@ -164,10 +164,13 @@ Batch::Run& Batch::RunFor(const TexturePointer& texture, const Rect& bounds) {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(visible_);
     const Mask* const mask = masks_.empty() ? nullptr : masks_.back().get();
     int passes = joinsEarlierRuns_ ? MostRunsPassed : 0;
+    // The earliest that will do leaves the most runs above it for what is drawn over this quad.
+    Run* earliest = nullptr;
     for (auto run = runs_.rbegin(); run != runs_.rend(); ++run) {
-        if (run->texture == texture && run->clip == clip && run->mask.get() == mask) return *run;
+        if (run->texture == texture && run->clip == clip && run->mask.get() == mask) earliest = &*run;
         if (passes-- == 0 || MayOverlap(*run, bounds)) break;
     }
+    if (earliest) return *earliest;
     return runs_.emplace_back(
         Run{.texture = texture, .clip = clip, .mask = mask ? masks_.back() : nullptr, .bounds = bounds});
 }

@@ -6,7 +6,6 @@ void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
     CheckAds(inspection);
-    CheckViews(inspection);
     CheckWorld(inspection);
 }
 
