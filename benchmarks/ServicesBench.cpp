@@ -1,4 +1,5 @@
 #include "Figure.h"
+#include "core/Prelude.h"
 #include "core/services/FirebasePoint.h"
 #include "engine/app/Frame.h"
 #include "services/StandIns.h"

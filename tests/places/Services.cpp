@@ -7,6 +7,7 @@
 #include "services/ScreenShotWindow.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
+#include "userdata/ADDataInfo.h"
 #include "userdata/PlayerBaseInfo.h"
 
 namespace Game {
@@ -48,6 +49,13 @@ const Place testPurchase("test-purchase", "the box that stands in for the store"
 });
 
 const Place adYurbel("ad-yurbel", "a Yurbel for an ad", [] { ShowInGarden<AdYurbelWindow>()->SetData(); });
+
+const Place adYurbelUsed("ad-yurbel-used", "the same without a view left", [] {
+    const auto window = ShowInGarden<AdYurbelWindow>();
+    ADDataInfo::SetAdTimes(static_cast<int>(ADType::RewardYurbel), 0);
+    EventCenter::Instance().TriggerEvent(GameEventType::Ad_InitAdData);
+    window->SetData();
+});
 
 const Place rating("rating", "the five stars", [] { ShowInGarden<EvaluateWindow>(); });
 

@@ -54,16 +54,13 @@ void DesktopStorePage::Open() {
     OpenPage("store.address") ? Console::Log("The store page has been opened") : StorePage::Open();
 }
 
-void DesktopNotifications::AskPermission() {
-    Console::Log("Reminders are shown only while the game runs");
-}
-
 void DesktopNotifications::CancelAll() {
     if (timer_ != 0) TimeHelper::CancelTimer(std::exchange(timer_, 0));
 }
 
 void DesktopNotifications::Schedule(const Notification& notification) {
     CancelAll();
+    Console::Log("Reminders are shown only while the game runs");
     const double delay = notification.delayMilliseconds / 1000.0;
     const auto show = Bind(this, &DesktopNotifications::OnDue, notification.title + "  " + notification.text,
                            Clock::DeviceTime() + delay);

@@ -25,7 +25,6 @@ public:
 /// Keeps the latest reminder in memory, and shows it as a tip if it falls due while the game is being played.
 class DesktopNotifications final : public Notifications {
 public:
-    void AskPermission() override;
     void CancelAll() override;
     void Schedule(const Notification& notification) override;
 

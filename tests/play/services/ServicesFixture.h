@@ -6,9 +6,11 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "support/EngineTest.h"
+#include "support/FullDisk.h"
 #include "support/driver/Play.h"
 #include "support/driver/StandIns.h"
 #include "support/driver/Travel.h"
+#include "userdata/UserDataManager.h"
 
 namespace Game {
 
@@ -52,6 +54,12 @@ protected:
         if constexpr (requires { window->SetData(); }) window->SetData();
         Play::Wait(0.3);
         return window;
+    }
+
+    /// After the game's own saves, which would fail too.
+    [[nodiscard]] static FullDisk FillDisk(rlim_t bytes) {
+        UserDataManager::Instance().Flush();
+        return FullDisk(bytes);
     }
 
     static std::string Tip() { return Play::Find("MiddleWarnTips") ? Play::Texts("MiddleWarnTips").at(0) : ""; }

@@ -4,10 +4,10 @@
 #include "engine/io/PictureFolder.h"
 #include "engine/io/Settings.h"
 #include "engine/render/Pixels.h"
+#include "engine/services/Purchases.h"
 #include "services/EvaluateWindow.h"
 #include "services/ScreenShotWindow.h"
 #include "services/popups/BindPhoneWindow.h"
-#include "support/FullDisk.h"
 #include "userdata/PlayerBaseInfo.h"
 
 namespace Game {
@@ -68,7 +68,7 @@ TEST_F(SmallPopups, FeedbackIsThankedOnlyOnceItIsWrittenAndThenWaitsThreeMinutes
 
     Fill("ContactServiceWindow/m_content", " 花园\nis lovely ");
     {
-        const FullDisk full(0);
+        const FullDisk full = FillDisk(0);
         Confirm();
     }
     EXPECT_EQ(TakeMessages("feedback"), 1);
@@ -149,7 +149,7 @@ TEST_F(SmallPopups, AScreenshotSaysOnceWhetherItsFileStands) {
         {[] { Raise(Event::ScreenShot_NoPermission); }, 7010265},
         {[] { Raise(Event::ScreenShot_HaveAccesso); }, 7010265},
         {[] {
-             const FullDisk full(1000);
+             const FullDisk full = FillDisk(1000);
              Play::Press("m_ScreenShotSave");
          },
          7010265},
@@ -169,6 +169,21 @@ TEST_F(SmallPopups, AScreenshotSaysOnceWhetherItsFileStands) {
     EXPECT_THAT(file.path, StartsWith(DataFolder()));
     EXPECT_THAT(file.name, MatchesRegex("2026032[0-9]{7}\\.png"));
     EXPECT_EQ(Pixels::Decode(*Files::Read(file.path), file.name)->width, 1920);
+}
+
+TEST_F(SmallPopups, TheGameMayEndWhileAnyOfThemIsOpen) {
+    for (const auto ending : {Play::Ending::Quit, Play::Ending::Kill}) {
+        Open<ScreenShotWindow>();
+        OpenForm(Event::UICommon_ShowBindPhoneWindow);
+        Fill("m_inputphone", "13900000000");
+        Play::Press("btn_getcode");
+        Settings::Set("purchases.standin", "test");
+        Service<Purchases>().Initialise({"gold"});
+        Service<Purchases>().Buy("gold");
+        Raise(Event::Ad_StartToWatchADs, ADType::RewardGold, 0);
+        Play::Restart(ending);
+        EnterGarden();
+    }
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "services/HelpShiftTools.h"
 #include "services/standins/Recorder.h"
 #include "services/standins/TestPurchases.h"
-#include "support/FullDisk.h"
 #include "userdata/PlayerResourceInfo.h"
 
 namespace Game {
@@ -69,7 +68,7 @@ TEST_F(StandIns, ATestPurchaseIsReportedUntilItIsCompleted) {
     EXPECT_EQ(TakeTold(), (Lines{"open", "bought gold", "open"}));
 
     store->Buy("gold");
-    const FullDisk full(0);
+    const FullDisk full = FillDisk(0);
     Play::AnswerPurchase("buy");
     EXPECT_EQ(TakeTold(), Lines{"refused 7"});
     EXPECT_EQ(TakeMessages("test-purchases.json"), 1);
