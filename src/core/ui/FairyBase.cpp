@@ -21,7 +21,7 @@ void FairyBase::OnRegister() {
     AddEventListener();
     if (_activeState) GetMediatorData();
     if (_activeState) InitMediatorUI();
-    if (_activeState && MediatorName() != "MainViewMediator") SuspendIdleWatch(true);
+    if (_activeState && MediatorName() != "MainViewMediator") MainViewIdle::SoloHold().Set(idleHold_, this, true);
 }
 
 void FairyBase::InitMediatorUI() {
@@ -49,13 +49,9 @@ void FairyBase::OnRemove() {
         Guard([&] { isDisposed ? OnDestoryView() : OnRecycleView(); });
     }
     Guard([&] { RemoveFromResourcesLocationDic(); });
-    SuspendIdleWatch(false);
+    idleHold_.End();
     if (std::exchange(joined_, false)) UIManager::Instance().RemovePanelFromCache(this);
     PanelView = nullptr;
-}
-
-void FairyBase::SuspendIdleWatch(bool suspend) {
-    if (std::exchange(suspendsIdleWatch_, suspend) != suspend) MainViewIdle::SetSoloIfRegistered(suspend);
 }
 
 void FairyBase::SetDataComplete() {

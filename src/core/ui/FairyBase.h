@@ -9,6 +9,7 @@
 #include "core/ui/IResourceEffectInterface.h"
 #include "core/ui/PanelTypes.h"
 #include "core/ui/RequireChild.h"
+#include "engine/base/Hold.h"
 
 namespace Game {
 
@@ -90,7 +91,6 @@ protected:
 private:
     void InitMediatorUI();
     void CheckInit();
-    void SuspendIdleWatch(bool suspend);
     std::vector<Ref<UI::Widget>> ViewsBelow() const;
 
     bool _activeState = false;
@@ -98,7 +98,7 @@ private:
     bool _setDataComplete = false;
     bool _drawBatching;
     bool joined_ = false;  // the UI manager has been asked for a view
-    bool suspendsIdleWatch_ = false;
+    Hold::Token idleHold_;
     int layer_ = 0;
     Game::PanelType panelType_ = Game::PanelType::Normal;
     PanelShowType showType_ = PanelShowType::Normal;

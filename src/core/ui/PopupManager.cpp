@@ -28,8 +28,18 @@ Popup MakeMiddleTip(const std::string& tips, float stayTime) {
             })};
 }
 
-void SuspendIdleWatch(bool suspend, UI::Window&) {
-    MainViewIdle::SetSoloIfRegistered(suspend);
+struct IdleHolds {
+    std::map<const UI::Window*, Hold::Token> ofWindow;
+};
+
+void SuspendIdleWatch(UI::Window& window) {
+    PerRun<IdleHolds>().ofWindow[&window] = MainViewIdle::SoloHold().Take(&window);
+}
+
+void ResumeIdleWatch(UI::Window& window) {
+    auto* holds = FindPerRun<IdleHolds>();
+    if (!holds) return;
+    if (const auto held = holds->ofWindow.extract(&window)) held.mapped().End();
 }
 
 }  // namespace
@@ -54,7 +64,7 @@ void PopupManager::OpenOn(GameEvent<Args...> event, const PopupKind<Args...>& ki
 
 void PopupManager::Init() {
     using Event = GameEventType;
-    UI::Window::SetHooks(Bind(&SuspendIdleWatch, true), Bind(&SuspendIdleWatch, false));
+    UI::Window::SetHooks(Bind(&SuspendIdleWatch), Bind(&ResumeIdleWatch));
 
     subscriptions_.Add(Event::UICommon_ShowMiddleAlertTip,
                        Bind(this, [this](const std::string& content) { ShowMiddleAlertTip(content); }));

@@ -1,28 +1,24 @@
 #pragma once
 
-#include <algorithm>
-
 #include "core/ui/idle/IdleModule.h"
+#include "engine/base/Hold.h"
 
 namespace Game {
 
-/// The main view's idle target. It counts the panels and windows in front of the main view, which suspend the watch.
-/// The main view's module adds it to the `IdleModule`.
+/// Opens the task window when the garden has been left untouched with nothing in front of it. The main view's module
+/// adds it to the `IdleModule` with the first main view.
 class MainViewIdle : public IIdleTarget {
 public:
+    explicit MainViewIdle(int interval) { Interval = interval; }
+
     Game::CheckType CheckType() const override { return Game::CheckType::MainView; }
+    bool CheckIdle() override;
+    void OnIdle() override;
 
-    bool Solo() const { return _soloCount > 0; }
-    /// One more is open, or one fewer.
-    void SetSolo(bool solo) { _soloCount = std::max(0, _soloCount + (solo ? 1 : -1)); }
-
-    static void SetSoloIfRegistered(bool solo) {
-        const auto target = IdleModule::Instance().GetIdleTarget(Game::CheckType::MainView).As<MainViewIdle>();
-        if (target) target->SetSolo(solo);
-    }
-
-private:
-    int _soloCount = 0;
+    /// Whatever stands in front of the main view keeps a token, which suspends the watch. Panels and windows do so by
+    /// themselves. It is there before the target is.
+    static Hold& SoloHold();
+    static bool Solo() { return SoloHold().IsOn(); }
 };
 
 }  // namespace Game

@@ -34,7 +34,7 @@ TEST_F(CommonWindows, TheMessageBoxGivesOneAnswer) {
         RunSeconds(0.2);
         EXPECT_EQ(TakeTold(), Lines{"closed MessageTipsPanel"});
         EXPECT_EQ(UI::Root::Instance().ChildCount(), 0);
-        EXPECT_FALSE(Idle().Solo());
+        EXPECT_FALSE(MainViewIdle::Solo());
     }
 }
 
@@ -75,7 +75,7 @@ TEST_F(CommonWindows, ANewTipReplacesTheOldOneAndStaysItsFullTime) {
     EXPECT_FALSE(UI::Root::Instance().ObjectAt({960, 590}));
     RunSeconds(0.4);
     EXPECT_EQ(UI::Root::Instance().ChildCount(), 0);
-    EXPECT_FALSE(Idle().Solo());
+    EXPECT_FALSE(MainViewIdle::Solo());
 }
 
 TEST_F(CommonWindows, AVeryLongTipStaysOnTheScreen) {

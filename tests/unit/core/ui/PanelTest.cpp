@@ -92,19 +92,18 @@ TEST_F(Panels, HooksRunInOrderAndThePanelSuspendsTheIdleWatch) {
     EXPECT_EQ(TakeTold(), (Lines{"listen", "data", "widgets", "fill"}));
     EXPECT_EQ(panel->PanelView->SortingOrder(), 7);
     EXPECT_EQ(panel->PanelView->Size(), UI::Root::Instance().Size());
-    EXPECT_TRUE(Idle().Solo());
+    EXPECT_TRUE(MainViewIdle::Solo());
 
     panel->SetDataComplete();
     panel->OnRemove();
     Close("Frame");
     EXPECT_EQ(TakeTold(), (Lines{"fill", "unlisten", "destroy", "targets"}));
-    EXPECT_FALSE(Idle().Solo());
+    EXPECT_FALSE(MainViewIdle::Solo());
 }
 
 TEST_F(Panels, APanelMayCloseItselfOrThrowInAnyHook) {
     AddRow(Waiting, 0, PanelShowType::Normal, ReleaseType::Immediately, Shop);
     Start();
-    Idle().SetSolo(true);  // somebody else's, which the panel must neither take nor add to
     for (const std::string at : {"listen", "data", "widgets", "fill", "unlisten", "destroy", "targets"}) {
         for (const bool throws : {false, true}) {
             SCOPED_TRACE(at + (throws ? " throws" : " closes"));
@@ -117,11 +116,9 @@ TEST_F(Panels, APanelMayCloseItselfOrThrowInAnyHook) {
             EXPECT_EQ(TakeMessages("on purpose"), throws);
             EXPECT_EQ(UI::Root::Instance().ChildCount(), 0);
             EXPECT_FALSE(UI::Packages::Has(Shop));
-            EXPECT_TRUE(Idle().Solo());
+            EXPECT_FALSE(MainViewIdle::Solo());
         }
     }
-    Idle().SetSolo(false);
-    EXPECT_FALSE(Idle().Solo());
 }
 
 TEST_F(Panels, WithoutAViewItSkipsThoseHooksAndCanBeClosed) {

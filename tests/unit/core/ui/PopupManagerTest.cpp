@@ -82,13 +82,13 @@ TEST_F(PopupKinds, EachOpensItsWayOnlyOnceAndIsTornDownWhenItLeaves) {
         const Ref<UI::Window> window = popups_.WindowOf(*test.kind);
         test.request();
         ASSERT_EQ(UI::Root::Instance().Children(), std::vector<Ref<UI::Widget>>{window});
-        EXPECT_TRUE(Idle().Solo());
+        EXPECT_TRUE(MainViewIdle::Solo());
         EXPECT_EQ(Describe(window), test.expected);
 
         if (window) window->Hide();
         EXPECT_EQ(TakeTold(),
                   test.kind == &ClothesGet ? (Lines{"teardown", "closed ClothesGetWindow"}) : Lines{"teardown"});
-        EXPECT_FALSE(window || popups_.SecondaryPopupWindow() || Idle().Solo());
+        EXPECT_FALSE(window || popups_.SecondaryPopupWindow() || MainViewIdle::Solo());
     }
     EXPECT_EQ(TakeMessages("The purchase alert is asked for"), 2);
 }
@@ -100,7 +100,7 @@ TEST_F(PopupKinds, TheLatestSecondaryPopupIsNotForgottenWhenAnEarlierOneCloses) 
     popups_.WindowOf(Popups::ExchangeCode)->Dispose();
     EXPECT_EQ(TakeTold(), Lines{"teardown"});
     EXPECT_TRUE(popups_.SecondaryPopupWindow());
-    EXPECT_TRUE(Idle().Solo());
+    EXPECT_TRUE(MainViewIdle::Solo());
 }
 
 TEST_F(PopupKinds, TheCollectRewardIsClosedByItsEventAndNothingIsHeardAfterTheEnd) {
@@ -109,7 +109,7 @@ TEST_F(PopupKinds, TheCollectRewardIsClosedByItsEventAndNothingIsHeardAfterTheEn
     popups_.ShowCollectRewardWindow({});
     Raise(Event::UICommon_CloseClothesCollectRewardWindow);
     EXPECT_EQ(TakeTold(), Lines{"teardown"});
-    EXPECT_FALSE(Idle().Solo());
+    EXPECT_FALSE(MainViewIdle::Solo());
 
     UIManager::Instance().DestroyUIManager();
     Raise(Event::UICommon_ShowClothesCollectRewardWindow, {});

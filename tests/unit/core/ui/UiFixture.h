@@ -13,7 +13,7 @@
 
 namespace Game {
 
-/// The UI as start-up leaves it, with the shipped packages, running timers and an idle target, but without modules.
+/// The UI as start-up leaves it, with the shipped packages and running timers, but without modules.
 class UiFixture : public EngineTest {
 protected:
     using Lines = std::vector<std::string>;
@@ -22,16 +22,12 @@ protected:
         AssetBundleManager::Instance().InitAssetBundleManager();
         TimeHelper::TimerInit();
         UI::Timers::Every(0, Bind(&TimeHelper::TimerUpdate));
-        IdleModule::Instance().AddIdleCheck(MakeOwn<MainViewIdle>());
         EventCenter::Instance().AddEventListener(
             GameEventType::UICommon_CloseWindowPanel,
             Bind(scope_, [this](const std::string& name) { told_.push_back("closed " + name); }));
     }
     void SetUp() override { UIManager::Instance().InitUIManager(); }
 
-    static MainViewIdle& Idle() {
-        return *IdleModule::Instance().GetIdleTarget(CheckType::MainView).As<MainViewIdle>();
-    }
     Delegate<> Telling(std::string line) {
         return Bind(scope_, [this, line] { told_.push_back(line); });
     }

@@ -1,0 +1,39 @@
+#include "core/ui/idle/MainViewIdle.h"
+
+#include "core/events/EventCenter.h"
+#include "core/types/TutorialSource.h"
+#include "engine/input/Input.h"
+
+namespace Game {
+namespace {
+
+struct InFrontOfMainView {
+    Hold hold;
+};
+
+}  // namespace
+
+Hold& MainViewIdle::SoloHold() {
+    return PerRun<InFrontOfMainView>().hold;
+}
+
+bool MainViewIdle::CheckIdle() {
+    if (TutorialOverlay::IsShowing()) {
+        LastTime = 0;
+        return false;
+    }
+    if (Input::PointerWentDown() || Solo()) {
+        LastTime = 0;
+        if (std::exchange(Idle, false)) {
+            EventCenter::Instance().TriggerEvent(GameEventType::MainView_UpdateMouseClickDown);
+        }
+        return false;
+    }
+    return LastTime >= Interval;
+}
+
+void MainViewIdle::OnIdle() {
+    EventCenter::Instance().TriggerEvent(GameEventType::Task_BuildTaskMediator);
+}
+
+}  // namespace Game
