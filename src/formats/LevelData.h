@@ -59,19 +59,25 @@ struct LevelFault {
     std::optional<Cell> cell = {};  ///< of a layer
     std::string key = {};           ///< of a dictionary
 
+    /// With member and cell.
+    std::string Text() const;
     /// In the file that the level was read from.
     int LineIn(const Json::Value& file) const;
 };
 
 /// Whether an Element id names a piece or a grass.
 using IsTargetKind = std::function<bool(int elementId)>;
+/// By the column `layer` of its row.
+constexpr bool IsTargetLayer(int layer) {
+    return layer == 3 || layer == 4;
+}
 /// By the game's Element table.
 bool IsPieceOrGrass(int elementId);
 
 /// All that would keep a board from being built or from coming to rest.
 std::vector<LevelFault> CheckLevel(const LevelData& level, const IsTargetKind& isTargetKind = IsPieceOrGrass);
 
-/// A level that has passed the check, or one line about its first fault.
+/// A level that has passed the check, or its first fault and the line of that.
 Json::Result<LevelData> ReadLevel(std::string_view text, const IsTargetKind& isTargetKind = IsPieceOrGrass);
 
 }  // namespace Game

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/tween/Tween.h"
@@ -86,6 +87,10 @@ public:
     Cell BoardCell() const;
     bool IsLeaving() const { return IsDestroying || IsCollecting; }
     bool IsInPortal() const { return inPortal_; }
+    /// On the centre of its cell, upright and of its own size.
+    bool IsAtRest() const;
+    /// The busy flags that are set, each after a space.
+    std::string BusyFlags() const;
 
     // Motions.
 
@@ -161,17 +166,17 @@ private:
     Vec3 Centre() const;
 
     void Reserve(Cell cell);
-    void BeginStep();
-    void TweenDropdown(float entryY, float hold, float duration);
+    void Interrupt();
+    void BeginStep(Cell to);
+    void TweenDropdown(float startY, float hold, float duration);
     void EnterCell();
     void AfterTransfer();
     void EndSpring();
-    void StopForHit();
     Vec3 AwayFrom(Cell centre) const;
     void Sway(Game::ElementType formerType);
     float PlaySkeleton(std::string_view animation, bool loop, Delegate<> ended = {});
 
-    const ElementConfig* _elementConfig = nullptr;
+    std::shared_ptr<const ElementConfig> _elementConfig;
     Ref<ObstacleComponent> _obstacleComponent;
     Ref<Renderer> renderer_;
     Ref<SkeletonPlayer> _skeletonAnimation;

@@ -2,7 +2,6 @@
 
 #include "core/SceneSingleton.h"
 #include "engine/scene/Camera.h"
-#include "engine/tween/Tween.h"
 #include "match/MatchDefines.h"
 
 namespace Game {
@@ -25,21 +24,22 @@ public:
     /// Uses a booster on the piece under the pointer, or closes its popup when there is none to use it on.
     void ClickElementInHelpfulPropMediator(int usedPropID);
 
-    void SetEffectCamera(Ref<Camera> camera) { _matchTopCamera = std::move(camera); }
+    /// From now on it shows what the main camera shows at rest.
+    void SetEffectCamera(Ref<Camera> camera);
     void ShakeCamera(ShakeStrengthType strengthType);
     /// Centres a board with an even number of rows.
     void AddCameraOffsetToTop();
 
 private:
+    void OnCreated() override;
+    void OnFrame() override;
     void OnScreenResize();
     void ResetCameraPosition();
 
-    bool MayPlay() const;
     void Press();
     void Drag();
     void Release();
     void Tap(const Piece& piece);
-    void MoveSelectedElementToBorderSpring(const Piece& piece, Vec3 pointer) const;
     Vec3 PointerInWorld() const;
     Ref<Square> SquareUnderPointer() const;
 
@@ -50,7 +50,6 @@ private:
     ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;
     Vec3 _orginalPosition;
     float authoredHalfHeight_ = 0;
-    Tween shake_;
 };
 
 }  // namespace Game

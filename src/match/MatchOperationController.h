@@ -12,8 +12,6 @@
 
 namespace Game {
 
-class MatchMediator;
-class PassRoad;
 class SelectedComponent;
 class Square;
 
@@ -25,7 +23,7 @@ public:
     MatchOperationController();
     ~MatchOperationController() override;
 
-    bool IsGameStart = false;
+    bool IsGameStart = false;             ///< the doors are open
     bool IsOpenBeginnerTutorial = false;  ///< no hints are shown meanwhile
     bool HasInstanceCompleted = false;    ///< the targets are met or the moves have run out
     bool HasPassedInstance = false;
@@ -110,8 +108,6 @@ public:
     void ReleaseSelectedAndEnteredElements();
     void ReleaseOriginalBombCache() { OriginalBombRow = OriginalBombCol = -1; }
     void SetLayersToTopExceptBackground(bool bSet) const;
-    /// The in-level screen; none once it has closed.
-    static Ref<MatchMediator> Screen();
 
 private:
     /// A swap under way. `ent` is none for a move into an empty cell.
@@ -121,26 +117,26 @@ private:
         ElementType sltType = ElementType::Empty, entType = ElementType::Empty;
     };
 
-    bool OpenTutorial() const;
+    bool IsUnderWay() const { return IsGameStart && !IsExitingMatchInstance && !IsSkippedPassAnimation; }
     void OnTutorialFinished();
     void PlacePreLevelSpecials();
     Task AwaitQuietBoard();
-    bool StartCascade() const;
     void PlayOn();
+    void Complete(ChessboardState state);
     void DontPassInstanceHandler();
     void EndPlayPeriod();
 
-    bool TakesTaps() const;
+    bool TakesMoves() const;
     void SwapNeighborElements(const Move& move);
     void SwapNeighborElementWithGird(const Move& move);
     void OnBothCombineMoveFinished(const Move& move);
     void OnSingleCombineMoveFinished(const Move& move);
     void OnBothNormalElementMoveFinished(const Move& move);
+    void OnMoveToEmptyGridFinished(const Move& move);
     void OnMovedBack(const Move& move);
     bool ResolveMove(const Move& move);
     void UseMove();
 
-    bool _isShowingDoorOpen = true;
     bool _isAllTutorialFinished = false;
     bool _isTriggeredCompleteHandler = false;  ///< the failed road has run since the moves ran out
     float _elementSwapTime = 0;
@@ -148,7 +144,6 @@ private:
     std::optional<double> _matchRecordTime;  ///< when the running play period began
     std::vector<int> _selectedBombPropIDs;
     Own<SelectedComponent> _selectedShow;
-    Own<PassRoad> passRoad_;
     TaskHandle quietWatch_;
     Hold inputLock_;
     std::vector<std::pair<Ref<Object>, Hold::Token>> lockOwners_;

@@ -71,6 +71,10 @@ public:
     Piece InitBombInPosition(int bombRow, int bombCol, ElementType bombType, float* duration = nullptr);
     /// A special at a cell, but not in it yet and not yet born.
     Piece OnCreateCombineElement(Cell cell, ElementType elementType);
+    /// Puts a new piece into its cell. What is still there goes, and leaves it its cover.
+    void TakeCell(const Piece& piece);
+    /// Turns a piece that was hit into the kind of that name.
+    void RedefineElement(const Piece& piece, std::string_view elementShowName);
     /// Destroys every piece that can fall, and fills all empty cells from the layout again.
     void ResetChessboardByRewashing();
 
@@ -112,11 +116,12 @@ public:
 private:
     void ReadKinds();
     void FindViewBox();
+    void FadeIn() const;
     void InitMatchElements();
     Piece OnInitElementComponent(Cell cell, ElementType type);
     Piece CreatePiece(Cell cell, ElementType type);
     ElementType GetRandomElementType(Cell cell, ElementType avoidElementType) const;
-    void OnInitNormalElementEditByDesigner(Cell cell, ElementType colour) const;
+    void OnInitNormalElementEditByDesigner(Cell cell, ElementType colour);
     /// The kind that the pieces at all these steps from `cell` have in common, if they do.
     std::optional<ElementType> CommonKind(Cell cell, std::span<const Cell> steps) const;
 

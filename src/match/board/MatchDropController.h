@@ -20,8 +20,6 @@ public:
 
     /// Starts the drop if it is not running and has something to do; with nothing to do it starts the hint search.
     bool CheckElementDropDown();
-    /// Sends a piece that stands on an entrance on its way, if the exit is free.
-    bool CheckTransferDoor(const Piece& piece);
 
     /// Nothing falls until the token is ended.
     [[nodiscard]] Hold::Token StopElementDroppingDown() { return _isNeedStopDroppingDown.Take(LevelScope::Get()); }
@@ -53,10 +51,8 @@ private:
     bool ExecuteElementsDropDownOnChessboard();
     bool CheckElementsDropDownOnTopBirthPlace();
     Step NextStep(const Piece& piece) const;
-    std::optional<Cell> FreeGetout(Cell enter) const;
-    bool CheckElementCanSlantDropdown(Cell to) const;
     bool IsSwept(int column) const;
-    bool CheckIsIgnoreGrid(Cell cell) const;
+    bool IsClosed(Cell cell) const;
     void AddMoving(const Piece& piece);
 
     Hold _isNeedStopDroppingDown;

@@ -23,11 +23,21 @@ protected:
     Ref<SceneObject> mount_;
 };
 
+/// A copy of a template on the centre of a cell; none, and a console line, when it can't be made.
+Ref<SceneObject> CreateLayerObject(std::string_view assetPath, Cell cell, const Ref<SceneObject>& mount);
+
+/// The same with a new component on it, which is the answer.
+template <class T>
+Ref<T> CreateSquare(std::string_view assetPath, Cell cell, const Ref<SceneObject>& mount) {
+    const Ref<SceneObject> object = CreateLayerObject(assetPath, cell, mount);
+    return object ? object->template Add<T>() : nullptr;
+}
+
 /// One thing, or none, for each cell. Beside the board there is none.
 template <class T>
 class CellMap {
 public:
-    Ref<T> At(Cell cell) const { return cell.IsOnBoard() ? things_[cell.Index()] : nullptr; }
+    const Ref<T>& At(Cell cell) const { return cell.IsOnBoard() ? things_[cell.Index()] : none_; }
     void Set(Cell cell, Ref<T> thing) {
         if (cell.IsOnBoard()) things_[cell.Index()] = std::move(thing);
     }
@@ -38,6 +48,7 @@ public:
 
 private:
     std::array<Ref<T>, CELL_COUNT> things_;
+    Ref<T> none_;
 };
 
 }  // namespace Game

@@ -1,0 +1,216 @@
+#include "match/MatchInput.h"
+
+#include <algorithm>
+
+#include "config/SystemTables.h"
+#include "core/audio/AudioManager.h"
+#include "core/defines/SysStuffIdDefine.h"
+#include "core/types/TutorialSource.h"
+#include "engine/app/Screen.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Box.h"
+#include "engine/tween/PathTweens.h"
+#include "engine/ui/Root.h"
+#include "match/MatchOperationController.h"
+#include "match/board/MatchContext.h"
+#include "match/specials/boosters/MatchPropController.h"
+#include "match/specials/hints/MatchHintController.h"
+
+namespace Game {
+namespace {
+
+constexpr float HalfCell = 0.45f;
+constexpr float TapRadiusPixels = 5;
+
+/// The tutorial, if it is showing a step that waits for this gesture.
+TutorialOverlay* TutorialWaitingFor(GestureType gesture) {
+    TutorialOverlay* tutorial = TutorialOverlay::Find();
+    return tutorial && tutorial->IsShowingTutorial() && tutorial->CurrentGestureType() == gesture ? tutorial : nullptr;
+}
+
+/// Any touch ends a step that asks for no gesture.
+void CheckBeginnerTutorialClick(Cell cell) {
+    if (TutorialWaitingFor(GestureType::None)) {
+        EventCenter::Instance().TriggerEvent(GameEventType::BeginnerTutorial_PlayNextBeginnerTutorial);
+    } else if (auto* tutorial = TutorialWaitingFor(GestureType::SingleClick); tutorial && cell.IsOnBoard()) {
+        tutorial->CheckClickHighlightLoader(cell.row, cell.col);
+    }
+}
+
+// While a tutorial is open, these two moves are possible only where it asks for them.
+
+bool CheckBeginnerTutorialSlide(Cell from, Cell to) {
+    if (!TutorialOverlay::Find()) return true;
+    auto* tutorial = TutorialWaitingFor(GestureType::FingerSlide);
+    return tutorial && tutorial->CheckSlideHighlightLoader(from.row, from.col, to.row, to.col);
+}
+
+bool CheckBeginnerTutorialDouble(Cell cell) {
+    if (!TutorialOverlay::Find()) return true;
+    auto* tutorial = TutorialWaitingFor(GestureType::DoubleClick);
+    return tutorial && tutorial->CheckClickHighlightLoader(cell.row, cell.col);
+}
+
+bool IsSelectable(const Piece& piece) {
+    return MatchUtils::CheckElementCouldBeSelected(piece) && piece->ElementType != ElementType::Empty;
+}
+
+/// A piece on the rim bounces towards a finger that has left the board.
+void MoveSelectedElementToBorderSpring(const Piece& piece, Vec3 pointer) {
+    const auto [row, col] = piece->GetCell();
+    if (row != 0 && row != MAX_ROW - 1 && col != 0 && col != MAX_COL - 1) return;
+    const Vec3 way = pointer - piece->Position();
+    if (way.y >= HalfCell || way.y < -HalfCell) {
+        piece->OnElementBorderSpring(way.y > 0 ? -1 : 1, /*bUpDown=*/true);
+    } else if (way.x >= HalfCell || way.x < -HalfCell) {
+        piece->OnElementBorderSpring(way.x > 0 ? 1 : -1, /*bUpDown=*/false);
+    }
+}
+
+}  // namespace
+
+void MatchInput::OnCreated() {
+    SceneSingleton::OnCreated();
+    _orginalPosition = Owner().Position();
+    if (const auto camera = Owner().Find<Camera>()) authoredHalfHeight_ = camera->HalfHeight();
+    Screen::OnResize().Add(Bind(this, &MatchInput::OnScreenResize));
+    OnScreenResize();
+}
+
+void MatchInput::SetMatchState(ChessboardState targetState) {
+    CurrentMatchState = targetState;
+    if (targetState != ChessboardState::ElementIdle) return;
+    // The board may come to rest under a finger that has just begun its next move.
+    if (!Input::IsPointerHeld()) _currentHitElement = nullptr;
+    MatchOperationController::Instance().ReleaseSelectedElement();
+}
+
+void MatchInput::OnFrame() {
+    if (IsLockMatchCamera || Input::Touches().size() != 1) return;
+    if (Input::PointerWentDown()) CheckBeginnerTutorialClick({-1, -1});
+    if (Input::Touches().empty() || UI::IsPointerOverUI(Input::Touches().front().finger)) return;
+    if (MatchOperationController::Instance().IsLockPlayerInput()) return;
+
+    if (Input::PointerWentDown()) Press();
+    if (Input::IsPointerHeld()) Drag();
+    if (Input::PointerWentUp()) Release();
+}
+
+Vec3 MatchInput::PointerInWorld() const {
+    return Owner().Find<Camera>()->ScreenToWorld(Input::PointerPosition());
+}
+
+Ref<Square> MatchInput::SquareUnderPointer() const {
+    const Ref<SceneObject> hit = Picking::FlatAt(PointerInWorld().XY());
+    return hit && (hit->Tag() == "Element" || hit->Tag() == "Grid") ? hit->Find<Square>() : nullptr;
+}
+
+void MatchInput::Press() {
+    const Piece piece = SquareUnderPointer().As<ElementComponent>();
+    if (!IsSelectable(piece)) return;
+    _currentHitElement = piece;
+    _clickTime = Clock::DeviceTime();
+    _clickMousePosition = Input::PointerPosition();
+}
+
+void MatchInput::Drag() {
+    const Ref<Square> target = SquareUnderPointer();
+    const Piece pressed = _currentHitElement, entered = target.As<ElementComponent>();
+    if (target && !entered) {
+        if (MatchContext::Instance().ElementContext(target->GetCell())) return;  // its piece is on the move
+        AudioManager::Instance().Play(AudioRes::MatchClick);
+    }
+    if (!pressed) return;
+    if (!target) {
+        _currentHitElement = nullptr;
+        return MoveSelectedElementToBorderSpring(pressed, PointerInWorld());
+    }
+    if (!MatchUtils::CheckCouldSwap(pressed->GetCell(), target->GetCell())) return;
+
+    MatchOperationController& flow = MatchOperationController::Instance();
+    if (entered && entered->ElementType == ElementType::Empty) {
+        _currentHitElement = nullptr;
+        flow.OnElementRebound(pressed, entered->GetCell());
+    } else if (!entered || IsSelectable(entered)) {
+        _currentHitElement = nullptr;
+        if (CheckBeginnerTutorialSlide(pressed->GetCell(), target->GetCell())) flow.SwapOperation(pressed, target);
+    }
+}
+
+void MatchInput::Release() {
+    const Piece piece = _currentHitElement;
+    if (!IsSelectable(piece) || SquareUnderPointer() != piece) return;
+    if ((Input::PointerPosition() - _clickMousePosition).Length() > TapRadiusPixels) return;
+    if (Clock::DeviceTime() - _clickTime > MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10) return;
+    CheckBeginnerTutorialClick(piece->GetCell());
+    if (piece) Tap(piece);
+}
+
+void MatchInput::Tap(const Piece& piece) {
+    MatchOperationController& flow = MatchOperationController::Instance();
+    const Piece selected = flow.SelectedElement;
+    if (selected == piece) {
+        if (piece->IsNormalElement) return flow.SingleClickOperation(piece);
+        if (!piece->IsCombineElement || !piece->CanSwap || !CheckBeginnerTutorialDouble(piece->GetCell())) return;
+        _currentHitElement = nullptr;
+        flow.DoubleClickOperation(piece);
+    } else if (selected && MatchUtils::CheckCouldSwap(piece->GetCell(), selected->GetCell()) &&
+               !TutorialOverlay::Find()) {
+        _currentHitElement = nullptr;
+        flow.SwapOperation(piece, selected);
+    } else if (selected || !flow.IsLockPlayerInput()) {  // a tutorial may have locked it over this very tap
+        flow.SingleClickOperation(piece);
+        CurrentMatchState = ChessboardState::ElementSelected;
+    }
+}
+
+void MatchInput::ClickElementInHelpfulPropMediator(int usedPropID) {
+    if (IsLockMatchCamera) return;
+    const Piece piece = SquareUnderPointer().As<ElementComponent>();
+    if (MatchUtils::CheckElementValidity(piece)) {
+        CheckBeginnerTutorialClick(piece->GetCell());
+        return MatchPropController::Instance().UseHelpfulPropOnChessboard(usedPropID, piece);
+    }
+    EventCenter::Instance().TriggerEvent(GameEventType::Match_CloseMatchPropMediator);
+    MatchHintController::Instance().StartCheckPotentialMatches();
+}
+
+void MatchInput::SetEffectCamera(Ref<Camera> camera) {
+    _matchTopCamera = std::move(camera);
+    OnScreenResize();
+    ResetCameraPosition();
+}
+
+void MatchInput::OnScreenResize() {
+    const Vec2 size = Screen::Size();
+    const float halfHeight = std::max(authoredHalfHeight_, GRID_WIDTH / 2 * size.y / size.x);
+    for (const auto& camera : {Owner().Find<Camera>(), _matchTopCamera}) {
+        if (camera) camera->SetHalfHeight(halfHeight);
+    }
+}
+
+void MatchInput::AddCameraOffsetToTop() {
+    _orginalPosition.y += HalfCell;
+    ResetCameraPosition();
+}
+
+void MatchInput::ResetCameraPosition() {
+    _shakeStrengthType = ShakeStrengthType::None;
+    Owner().SetPosition(_orginalPosition);
+    if (_matchTopCamera) _matchTopCamera->Owner().SetPosition(_orginalPosition);
+}
+
+void MatchInput::ShakeCamera(ShakeStrengthType strengthType) {
+    if (strengthType >= _shakeStrengthType) {  // a weaker one goes on top of what runs
+        KillTweens(PlacementOf(&Owner()));
+        ResetCameraPosition();
+    }
+    const StuffConfig& row = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE3);
+    const float strengths[] = {0, row.config6, row.config7, row.config8};
+    _shakeStrengthType = strengthType;
+    const Shake shake{.strength = strengths[static_cast<int>(strengthType)], .vibrato = 100, .randomness = 90};
+    LevelScope::Keep(TweenShake(&Owner(), shake, 0.6)).OnComplete(Bind(this, &MatchInput::ResetCameraPosition));
+}
+
+}  // namespace Game

@@ -1,0 +1,111 @@
+#include <algorithm>
+
+#include "core/defines/SysConfigDefine.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Renderer.h"
+#include "match/MatchOperationController.h"
+#include "match/board/MatchContext.h"
+
+// What the rules ask of the board, and the turn of the snails.
+namespace Game {
+namespace {
+
+std::vector<Piece> Matching(std::vector<Piece> pieces, const auto& isWanted) {
+    std::erase_if(pieces, [&](const Piece& piece) { return !piece || !isWanted(piece); });
+    return pieces;
+}
+
+/// A pond stays where it is, however busy.
+bool IsOpenToFlights(const Piece& piece) {
+    return piece->ElementConfigId == SysConfigDefine::ELEMENT_POND_ID || MatchUtils::CheckElementValidityBySmart(piece);
+}
+
+/// A stand-in plays the turn while the snail itself is unseen and out of reach.
+void TurnSnail(const Piece& snail) {
+    const bool comesOut = snail->ElementType == ElementType::Snail2;
+    snail->ResetElementProperty(comesOut ? ElementType::Snail1 : ElementType::Snail2);
+    snail->IsInProtectedTime = true;
+    if (snail->GetRenderer()) snail->GetRenderer()->SetShown(false);
+
+    const Ref<SceneObject> object = snail->GetObject();
+    MatchController::PlayParticleOnce(ElementParticlePath(comesOut ? "SnailHeadGlowOut" : "SnailHeadGlowIn"), {},
+                                      object);
+    MatchController::PlaySkeletonAnimation(
+        ElementParticlePath("SnailSubstitude"), comesOut ? "shengzhang" : "xiaoshi", {}, object, Bind(snail, [snail] {
+            if (snail->GetRenderer()) snail->GetRenderer()->SetShown(true);
+            if (!snail->IsInPortal()) snail->IsInProtectedTime = false;
+            LevelScope::After(0, [] { MatchOperationController::Instance().OnCallCheckGameProgress(); });
+        }));
+}
+
+}  // namespace
+
+std::vector<Piece> MatchContext::CheckImplicated(const Piece& elementItem) const {
+    std::vector<Piece> neighbours;
+    if (!elementItem) return neighbours;
+    for (const Cell side : FourSides) {
+        const Piece neighbour = ElementContext(elementItem->GetCell() + side);
+        if (neighbour && neighbour->CanImplicated) neighbours.push_back(neighbour);
+    }
+    return neighbours;
+}
+
+std::vector<Piece> MatchContext::CheckImplicated(const std::vector<Piece>& elementList) const {
+    std::vector<Piece> all;
+    for (const Piece& piece : elementList) {
+        for (const Piece& neighbour : CheckImplicated(piece)) {
+            if (neighbour->IsLockedByColorBomb || neighbour->IsLeaving()) continue;
+            if (std::ranges::find(all, neighbour) == all.end()) all.push_back(neighbour);
+        }
+    }
+    return all;
+}
+
+std::vector<Piece> MatchContext::GetSmartedElementsByID(int elementConfigId) const {
+    std::vector<Piece> pieces =
+        Matching(Pieces(), [&](const Piece& it) { return it->ElementConfigId == elementConfigId && !it->IsCovered; });
+    if (elementConfigId != SysConfigDefine::ELEMENT_DOLL_ID) return Matching(std::move(pieces), IsOpenToFlights);
+    // Nothing harms a doll: it is helped on its way down.
+    for (Piece& piece : pieces) piece = ElementContext(piece->BoardCell() + Cell{1, 0});
+    return Matching(std::move(pieces), MatchUtils::CheckElementValidityBySmart);
+}
+
+std::vector<Piece> MatchContext::GetSmartedElementsByIDWithCovered(int elementConfigId) const {
+    return Matching(Pieces(), [&](const Piece& it) {
+        return it->ElementConfigId == elementConfigId && it->IsCovered && IsOpenToFlights(it);
+    });
+}
+
+std::vector<Piece> MatchContext::UncoveredColourPieces() const {
+    return Matching(Pieces(), [](const Piece& it) {
+        return it->IsNormalElement && !it->IsCovered && MatchUtils::CheckElementValidity(it);
+    });
+}
+
+Piece MatchContext::OnObstacleFindElementNoCovered() const {
+    const std::vector<Piece> pieces = UncoveredColourPieces();
+    const Piece* drawn = Random::Rules().Pick(pieces);
+    return drawn ? *drawn : nullptr;
+}
+
+std::vector<Piece> MatchContext::GetLanternsByElementConfigId(int id) const {
+    return Matching(lanterns_, [&](const Piece& it) { return it->ElementConfigId == id; });
+}
+
+bool MatchContext::CheckIfElementsSwapping() const {
+    return std::ranges::any_of(ElementComponents, [](const Piece& it) { return it && it->IsSwapping; });
+}
+
+bool MatchContext::AreAllElementsIdle() const {
+    return std::ranges::all_of(ElementComponents, MatchUtils::CheckElementIsInIdle);
+}
+
+void MatchContext::ChangeSnailState() {
+    if (!std::exchange(_changeNailsStateSign, false)) return;
+    for (const Piece& piece : Pieces()) {
+        const bool isSnail = piece->ElementType == ElementType::Snail1 || piece->ElementType == ElementType::Snail2;
+        if (isSnail && !piece->IsLeaving()) TurnSnail(piece);
+    }
+}
+
+}  // namespace Game
