@@ -23,6 +23,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Root.h"
 #include "main/AppRoot.h"
+#include "match/MatchProxy.h"
 #include "net/DeviceID.h"
 #include "net/WebNetManager.h"
 #include "services/ApplovinAds.h"
@@ -44,6 +45,10 @@ struct State {
 
 Ref<Component> Host() {
     return PerRun<State>()._gameLoopHost;
+}
+
+void PayWhatLevelsOwe() {
+    if (const Ref<MatchProxy> match = MatchProxy::Find()) match->PayAllOwed();
 }
 
 }  // namespace
@@ -134,10 +139,12 @@ void InitGame::InitGameModule() {
     Guard([] { AppRoot::Instance().Start(); });
     Guard([] { ScreenAdapt::Instance().Init(); });
     Guard([] { RedDotManager::Instance().Init(); });
+    Guard(PayWhatLevelsOwe);
 }
 
 void InitGame::QuitGameApp() {
     Guard([] { SpriteHelp::Instance().RemoverAtlasRequestListener(); });
+    Guard(PayWhatLevelsOwe);
     Guard([] { UserDataManager::Instance().SaveForQuit(); });
     Guard([] { UIManager::Instance().DestroyUIManager(); });
     Guard([] { WorldFacilityController::Instance().DestoryAllModelObjects(); });

@@ -11,15 +11,20 @@ public:
 
     MatchFacade() : PlaceholderFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Match_BuildMatchMediator, GameEventType::Match_CloseMatchMediator,
-                          GameEventType::Match_BuildMatchResultMediator, GameEventType::Match_CloseMatchResultMediator,
-                          GameEventType::Match_BuildMatchExitMediator, GameEventType::Match_CloseMatchExitMediator,
-                          GameEventType::Match_BuildMatchBuyStepsMediator,
-                          GameEventType::Match_CloseMatchBuyStepsMediator, GameEventType::Match_BuildMatchInfoMediator,
-                          GameEventType::Match_CloseMatchInfoMediator, GameEventType::Match_BuildMatchPropMediator,
-                          GameEventType::Match_CloseMatchPropMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    /// Opens the panel unless it is open.
+    template <class Panel>
+    Ref<Panel> Open();
+    template <class Panel>
+    void Close();
+
+    void OnBuildMatchMediator();
+    void OnBuildMatchPropMediator(int selectedItemID, Vec2 propItemPosition);
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

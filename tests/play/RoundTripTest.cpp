@@ -30,6 +30,7 @@ protected:
         Note(GameEventType::MainView_BuildMainViewMediator, "main");
         Note(GameEventType::Match_BuildMatchMediator, "match");
         Travel::ThroughLogin();
+        Ask(GameEventType::Match_GetEnterMatchInfo);  // a level for the scene to show
         shown_.clear();
     }
 

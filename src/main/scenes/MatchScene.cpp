@@ -2,9 +2,10 @@
 
 #include "core/resources/ObjectManager.h"
 #include "core/scenes/SceneController.h"
+#include "engine/base/Guard.h"
 #include "engine/scene/CameraStack.h"
-#include "engine/scene/Scenes.h"
 #include "main/scenes/MainScene.h"
+#include "match/LevelStage.h"
 #include "match/MatchInput.h"
 #include "world/WorldFacilityController.h"
 
@@ -26,16 +27,17 @@ void MatchScene::SceneEnter(const std::string& /*lastSceneName*/) {
     EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
 }
 
+// Whatever fails here, the doors open.
 void MatchScene::SceneShow() {
-    Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator); });
+    Guard(LevelStage::Build);
     MatchSceneBehaviour = MatchInput::Instance();
-    MatchSceneBehaviour->SetEffectCamera(Scenes::Find("EffectCamera")->Find<Camera>());
     EventCenter::Instance().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);
 }
 
 void MatchScene::SceneExit() {
     subscriptions_.RemoveAll();
     StopTasks(MatchSceneBehaviour);
+    Guard(LevelStage::TearDown);
     ObjectManager::Instance().ClearRecycledSceneObjects();
 }
 

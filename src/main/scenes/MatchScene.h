@@ -8,7 +8,6 @@ namespace Game {
 class MatchInput;
 
 /// One attempt at a level; a replay is a new scene. It has no data to wait for, and what it starts ends when it exits.
-/// The board is still to be built.
 class MatchScene final : public BaseScene {
 public:
     static constexpr const char* Name = "Match";
@@ -23,7 +22,7 @@ private:
     void OnSwitchToMainScene();
     void OnSwitchToMatchScene();
 
-    /// The host of the board's tasks; none until the scene is shown.
+    /// The board's input, whose tasks end with the scene; none until the scene is shown.
     Ref<MatchInput> MatchSceneBehaviour;
     Subscriptions subscriptions_;
 };

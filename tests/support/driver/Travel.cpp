@@ -2,9 +2,39 @@
 
 #include "core/events/EventCenter.h"
 #include "core/scenes/SceneController.h"
+#include "match/MatchProxy.h"
 #include "support/driver/Play.h"
+#include "userdata/PlayerMatchInfo.h"
 
 namespace Game::Travel {
+namespace {
+
+template <class Event, class... Args>
+void Raise(Event event, Args... args) {
+    EventCenter::Instance().TriggerEvent(event, args...);
+}
+
+bool IsInMatch() {
+    return SceneController::Instance()->CurrentSceneName == "Match";
+}
+
+/// What the doors would close.
+void CloseLevelPanels() {
+    for (const auto event : {GameEventType::Match_CloseMatchPropMediator, GameEventType::Match_CloseMatchMediator,
+                             GameEventType::Match_CloseMatchResultMediator, GameEventType::Match_CloseMatchExitMediator,
+                             GameEventType::Match_CloseMatchBuyStepsMediator}) {
+        Raise(event);
+    }
+}
+
+void BeginAttempt() {
+    if (!MatchProxy::Find()->LoadCurrentLevel()) throw std::runtime_error("The current level cannot be loaded");
+    MatchProxy::Find()->GetShowClothRewardID();
+    Raise(GameEventType::Match_EnterCurrentInstance);
+    if (IsInMatch()) Raise(GameEventType::Match_RestartCurrentInstance);
+}
+
+}  // namespace
 
 void WaitForScene(const std::string& name) {
     Play::WaitUntil("the scene " + name, [&] {
@@ -22,14 +52,42 @@ void ThroughLogin() {
 
 void ToMain() {
     if (!SceneController::Instance()) WaitForScene("Login");
-    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_CloseLoginViewMediator);
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchToMainScene);
+    if (IsInMatch()) {
+        CloseLevelPanels();
+        Raise(GameEventType::Match_ExitCurrentInstance, false);
+        Raise(GameEventType::Match_ResetInstanceEnterSign);
+    }
+    Raise(GameEventType::LoginView_CloseLoginViewMediator);
+    Raise(GameEventType::SwitchScene_SwitchToMainScene);
     WaitForScene("Main");
 }
 
 void ToMatch() {
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchToMatchScene);
+    if (IsInMatch()) CloseLevelPanels();
+    BeginAttempt();
+    Raise(GameEventType::SwitchScene_SwitchToMatchScene);
     WaitForScene("Match");
+    Raise(GameEventType::Match_DoorAnimationOpenCompleted);
+}
+
+void ToMatch(const LevelData& level) {
+    MatchProxy::Find()->SetLevel(PlayerMatchInfo::CurrentLevelId(), level);
+    ToMatch();
+}
+
+void CloseDoorsToMatch() {
+    BeginAttempt();
+    Raise(GameEventType::Match_BuildMatchLoadingMediator,
+          IsInMatch() ? LoadingPanelType::FromMatchToMatch : LoadingPanelType::FromMainToMatch);
+}
+
+void WaitForDoors() {
+    Scope waiting;
+    bool open = false;
+    const CallBack<> listener = Bind(waiting, [&] { open = true; });
+    EventCenter::Instance().AddEventListener(GameEventType::Match_DoorAnimationOpenCompleted, listener);
+    Play::WaitUntil("the doors to open", [&] { return open; });
+    EventCenter::Instance().RemoveEventListener(GameEventType::Match_DoorAnimationOpenCompleted, listener);
 }
 
 }  // namespace Game::Travel

@@ -1,0 +1,39 @@
+#include "match/LevelStage.h"
+
+#include "engine/base/Guard.h"
+#include "engine/scene/Scenes.h"
+#include "match/MatchInput.h"
+#include "match/MatchOperationController.h"
+#include "match/board/MatchCombineController.h"
+#include "match/board/MatchContext.h"
+#include "match/board/MatchDestroyController.h"
+#include "match/board/MatchDropController.h"
+#include "match/effects/MatchObjectPoolManager.h"
+#include "match/specials/hints/MatchHintController.h"
+
+namespace Game::LevelStage {
+
+void Build() {
+    LevelScope::Begin();
+    Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator); });
+
+    const Ref<SceneObject> board = Scenes::Find("Match");
+    const Ref<Camera> effectCamera = Scenes::Find("EffectCamera")->Find<Camera>();
+    MatchOperationController::Instance().InitGameController(board, effectCamera);
+    Guard([&] { MatchContext::Instance().InitMatchContext(board); });
+    MatchInput::Instance()->SetEffectCamera(effectCamera);
+    MatchInput::Instance()->SetMatchState(ChessboardState::GamePrepare);
+    MatchOperationController::Instance().GamePrepare();
+}
+
+void TearDown() {
+    MatchOperationController::Instance().DestroyGameController();
+    MatchDropController::Instance().DestroyController();
+    MatchHintController::Instance().DestroyController();
+    MatchCombineController::Instance().DestroyController();
+    MatchDestroyController::Instance().DestroyMatchController();
+    MatchContext::Instance().DestroyMatchContext();
+    MatchObjectPoolManager::Instance().DestroyMatchObjectPoolManager();
+}
+
+}  // namespace Game::LevelStage

@@ -1,0 +1,66 @@
+#include "core/events/EventCenter.h"
+#include "match/MatchProxy.h"
+#include "support/driver/Place.h"
+#include "support/driver/SampleLevel.h"
+#include "support/driver/Travel.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerPackageInfo.h"
+
+namespace Game {
+namespace {
+
+template <class Event, class... Args>
+void Raise(Event event, Args... args) {
+    EventCenter::Instance().TriggerEvent(event, args...);
+}
+
+/// Far enough into the game for the bar to show a booster in each of its states.
+void Enter(const SampleLevel& level = {}) {
+    Play::StartGame();
+    Travel::ThroughLogin();
+    PlayerPackageInfo::AddPackageItem(SampleLevel::Trowel, 3);
+    PlayerPackageInfo::AddPackageItem(SampleLevel::WateringCan, 12);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(17);
+    Travel::ToMatch(level);
+    Play::Wait(0.5);
+}
+
+const Place doors("doors", "the garden gate as it shuts; it then opens on the first level", [] {
+    Play::StartGame();
+    Travel::ThroughLogin();
+    Travel::CloseDoorsToMatch();
+    Play::Wait(1.3);
+});
+
+const Place screen("level-screen", "few steps left, a target met, the buttons unfolded and a combo's banner", [] {
+    Enter({.steps = 4});
+    MatchProxy::Find()->OnAddCollectionItem(SampleLevel::Green, 8);
+    Raise(GameEventType::Match_AddInstanceMagicPoint, 62);
+    Play::Press("m_settingBtn");
+    Play::Wait(0.5);
+    Play::Press("m_voiceBtn");
+    Raise(GameEventType::Match_PlayComboAnimation, ComboType::MiaoShou);
+    Play::Wait(0.4);
+});
+
+const Place butterfly("level-butterfly", "no step limit; the meter is full and the longest combo is praised", [] {
+    Enter({.steps = 0});
+    Raise(GameEventType::Match_AddInstanceMagicPoint, 110);
+    Raise(GameEventType::Match_PlayComboAnimation, ComboType::MiaoBuKeYan);
+    Play::Wait(0.7);
+});
+
+const Place aim("level-aim", "a booster is aimed", [] {
+    Enter();
+    Play::Press("m_helpfulPropItemList/m_helpfulPropLoader");
+    Play::Wait(0.5);
+});
+
+const Place passed("level-passed", "the cheer for a pass; the steps that are left then turn into specials", [] {
+    Enter();
+    CollectAllTargets();
+    Play::Wait(1.5);
+});
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,114 @@
+#include "LevelFixture.h"
+#include "core/module/Facade.h"
+#include "engine/ui/Root.h"
+#include "match/MatchOperationController.h"
+#include "match/level/MatchLoadingMediator.h"
+#include "support/driver/Census.h"
+#include "userdata/PlayerBaseInfo.h"
+#include "userdata/PlayerPackageInfo.h"
+
+namespace Game {
+namespace {
+
+class Doors : public LevelFixture {
+protected:
+    static bool TakeTouches() {
+        const auto hit = UI::Root::Instance().ObjectAt({960, 540}), doors = Play::Find(MatchLoadingMediator::NAME);
+        return hit && doors && hit->IsWithin(*doors);
+    }
+    static void EnterByDoors(int levelId) {
+        PlayerMatchInfo::SetCurrentLevelIDByGM(levelId);
+        Level().SetLevel(levelId, SampleLevel());
+        Travel::CloseDoorsToMatch();
+        Travel::WaitForDoors();
+    }
+    static void GoHome() {
+        MatchOperationController::Instance().GameExit(false);
+        Travel::WaitForDoors();
+    }
+};
+
+TEST_F(Doors, CoverEachPassageAndHandOverInOrder) {
+    Note(Event::SwitchScene_SwitchToMatchScene, "to match");
+    Note(Event::SwitchScene_SwitchToMainScene, "to main");
+    Note(Event::Match_BuildMatchMediator, "screen");
+    Note(Event::Match_CloseMatchMediator, "no screen");
+    Note(Event::Match_CloseMatchResultMediator, "no result");
+    Note(Event::Match_DoorAnimationOpenCompleted, "open");
+    Note(Event::Match_CloseMatchLoadingMediator, "gone");
+
+    Travel::CloseDoorsToMatch();
+    EXPECT_TRUE(TakeTouches());
+    Raise(Event::Match_BuildMatchLoadingMediator, LoadingPanelType::FromMatchToMain);  // too late
+    Travel::WaitForScene("Match");
+    EXPECT_FALSE(MatchOperationController::Instance().IsGameStart);
+    Travel::WaitForDoors();
+    EXPECT_TRUE(MatchOperationController::Instance().IsGameStart);
+    EXPECT_FALSE(TakeTouches());
+    EXPECT_EQ(Heard(), (Lines{"to match", "screen", "open"}));
+
+    Travel::CloseDoorsToMatch();
+    Travel::WaitForDoors();
+    EXPECT_EQ(Heard(), (Lines{"no screen", "to match", "screen", "open"}));
+
+    GoHome();
+    EXPECT_EQ(Heard(), (Lines{"to main", "no screen", "no result", "open", "gone"}));
+    EXPECT_FALSE(Play::Find(MatchLoadingMediator::NAME));
+}
+
+TEST_F(Doors, EachChosenHelperIsTakenOnceUnlessTheTutorialGaveIt) {
+    constexpr int SunPearl = 1020006;
+    PlayerPackageInfo::AddPackageItem(SunPearl, 3);
+    for (const bool fromTutorial : {false, true}) {
+        Raise(Event::Match_SaveSelectedBombProp, {SunPearl, SunPearl}, fromTutorial);
+        EnterByDoors(1);
+        EXPECT_EQ(PlayerPackageInfo::GetItemCount(SunPearl), 2);
+        Play::Wait(3);
+        EXPECT_EQ(MatchOperationController::Instance().GetInstanceBombAmount(), 1);
+        GoHome();
+    }
+}
+
+TEST_F(Doors, HomeBringsTheRewardOrElseFromLevelFourTheRatingPrompt) {
+    Note(Event::Match_GetFirstPassReward, "reward");
+    Note(Event::MainView_BuildEvaluateWindow, "rating");
+    const struct {
+        int level;
+        bool passed, hasRated;
+        Lines heard;
+    } cases[] = {{3, false, false, {}}, {4, false, false, {"rating"}}, {5, true, false, {"reward"}}, {6, false, true, {}}};
+    for (const auto& [level, passed, hasRated, heard] : cases) {
+        PlayerBaseInfo::SetUserEvaluated(hasRated);
+        EnterByDoors(level);
+        if (passed) CollectAllTargets();
+        GoHome();
+        EXPECT_EQ(Heard(), heard) << level;
+    }
+}
+
+TEST_F(Doors, APanelUnderTheStartOfALevelIsClosed) {
+    Raise(Event::User_BuildBackpackMediator);
+    ASSERT_TRUE(Facade::Instance().HasMediator("BackpackMediator"));
+    EnterByDoors(1);
+    EXPECT_FALSE(Facade::Instance().HasMediator("BackpackMediator"));
+}
+
+TEST_F(Doors, LeavingAtAnyMomentOfAPassLeavesNothingBehind) {
+    std::vector<Census> rounds;
+    for (int round = 0; round < 3; ++round) {
+        for (const double seconds : {0.2, 1.0, 3.0, 5.0}) {
+            EnterByDoors(1);
+            Raise(Event::Match_AddInstanceMagicPoint, 100);
+            CollectAllTargets();
+            Play::Wait(seconds);
+            PlayerMatchInfo::SetClothRewardID(-1);  // its window would wait for a tap
+            GoHome();
+        }
+        Play::Wait(60);
+        rounds.push_back(Census::Take());
+    }
+    EXPECT_EQ(rounds[2].GrowthSince(rounds[1]), "");
+}
+
+}  // namespace
+}  // namespace Game
