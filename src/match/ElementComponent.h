@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/scene/Renderer.h"
 #include "engine/tween/Tween.h"
 #include "match/Square.h"
 

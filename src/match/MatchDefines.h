@@ -4,6 +4,8 @@
 #include <string_view>
 
 #include "core/Prelude.h"
+#include "engine/base/Console.h"
+#include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 #include "formats/BoardTypes.h"
 

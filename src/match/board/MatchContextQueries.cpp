@@ -2,7 +2,6 @@
 
 #include "core/defines/SysConfigDefine.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Renderer.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
 

@@ -20,6 +20,8 @@ public:
 
     /// Starts the drop if it is not running and has something to do; with nothing to do it starts the hint search.
     bool CheckElementDropDown();
+    /// Whether a piece can move, or would but for something closed, or a birth cell is empty.
+    bool HasWork() const;
 
     /// Nothing falls until the token is ended.
     [[nodiscard]] Hold::Token StopElementDroppingDown() { return _isNeedStopDroppingDown.Take(LevelScope::Get()); }
@@ -45,7 +47,6 @@ private:
         bool isPending = false;
     };
 
-    bool HasWork() const;
     Task OnElementsDropDownAsync();
     bool ExecuteEachElementDropdown();
     bool ExecuteElementsDropDownOnChessboard();

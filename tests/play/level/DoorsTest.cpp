@@ -76,7 +76,8 @@ TEST_F(Doors, HomeBringsTheRewardOrElseFromLevelFourTheRatingPrompt) {
         int level;
         bool passed, hasRated;
         Lines heard;
-    } cases[] = {{3, false, false, {}}, {4, false, false, {"rating"}}, {5, true, false, {"reward"}}, {6, false, true, {}}};
+    } cases[] = {
+        {3, false, false, {}}, {4, false, false, {"rating"}}, {5, true, false, {"reward"}}, {6, false, true, {}}};
     for (const auto& [level, passed, hasRated, heard] : cases) {
         PlayerBaseInfo::SetUserEvaluated(hasRated);
         EnterByDoors(level);

@@ -23,7 +23,9 @@ protected:
     static std::string Mood() {
         return Play::Find("m_immortalHolder")->Node()->FindBelow<SkeletonPlayer>()->Current(0)->Name();
     }
-    static bool IsWarning() { return MatchMediator::Find()->PanelView->GetTransition("m_stepWarningTrans")->IsPlaying(); }
+    static bool IsWarning() {
+        return MatchMediator::Find()->PanelView->GetTransition("m_stepWarningTrans")->IsPlaying();
+    }
     static void TapBooster(int index) {
         const auto holder = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_" + std::to_string(index));
         Play::Tap(holder->LocalToGlobal(holder->Size() * 0.5f));
@@ -39,7 +41,8 @@ TEST_F(LevelScreen, TargetsCountDownToATickAndFlightsAimAtTheirIcons) {
     Level().OnAddCollectionItem(SampleLevel::Red, 30);
     EXPECT_EQ(Play::Texts("m_targetItemList"), (Lines{"37", "8"}));
 
-    const auto icon = Play::Find("m_targetItemList").As<UI::Component>()->ChildAt(1).As<UI::Component>()->Child("m_targetItemLoader");
+    const auto icon =
+        Play::Find("m_targetItemList").As<UI::Component>()->ChildAt(1).As<UI::Component>()->Child("m_targetItemLoader");
     const Vec2 middle = UI::GlobalToScreen(icon->LocalToGlobal(icon->Size() * 0.5f));
     EXPECT_EQ(MatchMediator::Find()->GetCollectionWorldPosition(SampleLevel::Red), Vec3(middle.x, middle.y, 0));
     EXPECT_EQ(MatchMediator::Find()->GetCollectionWorldPosition(1), Vec3());
@@ -192,7 +195,10 @@ TEST_F(LevelScreen, ABoosterIsAimedUsedAndThenOffered) {
     TapBooster(0);
     Play::Tap(OnTheBoard);
     Play::Wait(0.1);
-    Play::WaitUntil("a quiet board", [] { return !MatchOperationController::Instance().IsLockPlayerInput() && MatchOperationController::Instance().IsBoardQuiet(); });
+    Play::WaitUntil("a quiet board", [] {
+        return !MatchOperationController::Instance().IsLockPlayerInput() &&
+               MatchOperationController::Instance().IsBoardQuiet();
+    });
     EXPECT_EQ(PlayerPackageInfo::GetItemCount(Trowel), 0);
     TapBooster(0);
     EXPECT_EQ(Heard(), Lines{"buy 1020001 1"});

@@ -4,6 +4,7 @@
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/ui/RequireChild.h"
 #include "engine/anim/ParticleEmitter.h"
+#include "engine/tween/Tween.h"
 #include "match/LevelScope.h"
 #include "match/MatchInput.h"
 #include "match/level/LevelTuning.h"
