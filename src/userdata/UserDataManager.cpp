@@ -90,6 +90,7 @@ void UserDataManager::HandToWriter() {
         if (!wasAskedFor && !withChangedTopics) continue;
         entries.push_back({{std::string(topic.SaveDataFileName), topic.SerializeData()}, wasAskedFor});
     }
+    ++savesHandedOver_;
     writer_->Submit(std::move(entries));
 }
 

@@ -74,6 +74,8 @@ public:
     /// Writes what has been asked for without waiting for the frame's end, and waits for the disk. False when the last
     /// write failed.
     bool Flush();
+    /// For measurements: how often the save has gone to its thread in this run.
+    int SavesHandedOver() const { return savesHandedOver_; }
 
     /// Keep the ids on the device, outside the save, where the platform can. False where it cannot.
     bool SaveUserIDToLocal(const std::string& userID);
@@ -149,6 +151,7 @@ private:
 
     std::set<std::string_view> askedFor_;  ///< the files asked for in this frame
     bool uploadAskedFor_ = false;
+    int savesHandedOver_ = 0;
     bool isLoaded_ = false;
     bool isQuitting_ = false;
     bool isClientVersionLower_ = false;

@@ -183,6 +183,11 @@ void ServerStub::Release() {
     changed_.notify_all();
 }
 
+void ServerStub::Hold() {
+    const std::lock_guard lock(mutex_);
+    released_ = false;
+}
+
 std::vector<ServerStub::Request> ServerStub::Requests(const std::string& route) const {
     const std::lock_guard lock(mutex_);
     std::vector<Request> found = requests_;

@@ -63,6 +63,8 @@ public:
     void SetFiles(std::map<std::string, std::string> files);
     /// Lets the late replies go, also those that are still to be asked for.
     void Release();
+    /// Late replies wait again, until the next `Release`.
+    void Hold();
 
     /// What has arrived on a route so far, in order.
     std::vector<Request> Requests(const std::string& route) const;

@@ -48,6 +48,7 @@ void AssetsExchagneWindow::OnInit() {
     exchange->Format(_costCount);
     exchange->SetIcon(FairyItemBase::GetCommonResIcon(_costRes, true));
     exchange->SetEnabled(CanPay());
+    Content()->GetController("purse")->SetPage(CanPay() ? "enough" : "short");
     exchange->OnClick().Set(Bind(this, &AssetsExchagneWindow::OnExchangeBtnClick));
 }
 

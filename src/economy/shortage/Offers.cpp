@@ -57,8 +57,9 @@ void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
     button->SetTitle(CommonMethods::ClientString(isOffered ? WatchAdText : BackTomorrowText));
     button->OnClick().Set(Bind(&WatchAd, ADType::RewardYurbel, ResourceType::Yurbel, std::move(onWatch)));
 
-    const auto count = RequireChild<UI::Text>(button, "m_count");
-    count->SetText(ad && !ad->bUnlimitedTime() ? Format("{0}/{1}", ad->Times(), ad->MaxTimes()) : "");
+    const bool hasQuota = ad && !ad->bUnlimitedTime();
+    RequireChild(button, "pill")->SetVisible(hasQuota);
+    RequireChild<UI::Text>(button, "m_count")->SetText(hasQuota ? Format("{0}/{1}", ad->Times(), ad->MaxTimes()) : "");
 }
 
 }  // namespace Game::Offers

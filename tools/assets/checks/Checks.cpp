@@ -6,6 +6,8 @@ void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
     CheckAds(inspection);
+    CheckEconomy(inspection);
+    CheckViews(inspection);
     CheckWorld(inspection);
 }
 

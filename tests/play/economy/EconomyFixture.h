@@ -1,0 +1,62 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/events/EventCenter.h"
+#include "support/EngineTest.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+#include "userdata/PlayerResourceInfo.h"
+
+namespace Game {
+
+/// A new player: 5 of 5 power, 600 gold, 150 diamonds and a Yurbel. A point of power takes 1,200 s.
+class EconomyFixture : public EngineTest {
+protected:
+    using Lines = std::vector<std::string>;
+    using Event = GameEventType;
+    using enum ResourceType;
+
+    static constexpr int Trowel = 1020001, Purse = 1020304, QuarterHour = 1020401, Hour = 1020402;
+
+    static void StartInGarden() {
+        Play::StartGame();
+        Travel::ToMain();
+        Raise(Event::Ad_InitAdData);
+    }
+
+    template <class... Args>
+    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+        EventCenter::Instance().TriggerEvent(event, args...);
+    }
+    /// Raises the event, and waits until what it opens stands.
+    template <class... Args>
+    static void Open(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+        Raise(event, args...);
+        Play::Wait(0.7);
+    }
+    /// Each raise adds the word to what `TakeHeard` answers.
+    template <class... Args>
+    void Hear(GameEvent<Args...> event, const std::string& word) {
+        EventCenter::Instance().AddEventListener(event, Bind(scope_, [this, word](const Args&...) { heard_.push_back(word); }));
+    }
+    Lines TakeHeard() { return std::exchange(heard_, {}); }
+
+    static int Balance(ResourceType type) { return PlayerResourceInfo::GetResource(type); }
+    static void TapAway() {
+        Play::Tap({30, 1050});
+        Play::Wait(0.4);
+    }
+
+    /// Changes a row for this run, as faulty content from an update would.
+    template <class Manager>
+    static void EditRow(int id, const std::function<void(typename Manager::Row&)>& edit) {
+        auto row = std::make_shared<typename Manager::Row>(*Manager::Instance().GetConfigByID(id));
+        edit(*row);
+        const_cast<typename Manager::RowMap&>(Manager::Instance().TableDataDict()).insert_or_assign(id, row);
+    }
+
+    Lines heard_;
+};
+
+}  // namespace Game
