@@ -91,7 +91,7 @@ const Place backpack("backpack", "the backpack with a purse chosen, and the bar 
     }
     OpenBackpack();
     TopFixedItem::Instance().ShowAddBtn(true, true, true);
-    Play::Tap({450, 440});
+    Play::Press("m_list/icon");
     Play::Wait(0.3);
 });
 

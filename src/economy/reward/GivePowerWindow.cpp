@@ -7,6 +7,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/UIManager.h"
+#include "engine/anim/SkeletonPlayer.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerSettingInfo.h"
 
@@ -40,8 +41,13 @@ void GivePowerWindow::OnInit() {
     powerIcon_->SetVisible(false);
     iconTimerId_ = TimeHelper::AddTimer(Bind(this, &GivePowerWindow::ShowIcon), IconDelay, TimeUnit::Second, 1);
 
-    ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_Power_yurbxing"),
-                   RequireChild<UI::Graph>(Content(), "m_powerSite"));
+    if (const auto effect = ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_Power_yurbxing"),
+                                           RequireChild<UI::Graph>(Content(), "m_powerSite"))) {
+        // It may be the one of an earlier gift, which has played to its end.
+        const auto yurbel = effect->Content()->Descendant("Yurbel")->Find<SkeletonPlayer>();
+        yurbel->Reset();
+        yurbel->Play(0, "idle", false);
+    }
     ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_Power_kuang"),
                    RequireChild<UI::Graph>(Content(), "m_kuangSite"));
     RequireChild<UI::Button>(Content(), "m_nextBtn")->SetTitle(CommonMethods::ClientString(AcceptText));

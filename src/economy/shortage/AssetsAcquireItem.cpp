@@ -33,7 +33,8 @@ void AssetsAcquireItem::ShowIconsAndNumbers() {
 
     const auto number = Child<UI::Text>("m_number");
     number->SetVisible(!way_.number.empty() || way_.exchangeCount > 0);
-    _viewItem->GetController("caption")->SetPage(number->IsVisible() || Child("m_MidTxt")->IsVisible() ? "shown" : "none");
+    _viewItem->GetController("caption")->SetPage(number->IsVisible() || Child("m_MidTxt")->IsVisible() ? "shown"
+                                                                                                       : "none");
     number->SetText(Format(way_.number.empty() ? number->AuthoredText() : way_.number, way_.exchangeCount));
 
     const auto limit = Child<UI::Text>("m_fujia");

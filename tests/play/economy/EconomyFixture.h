@@ -38,7 +38,8 @@ protected:
     /// Each raise adds the word to what `TakeHeard` answers.
     template <class... Args>
     void Hear(GameEvent<Args...> event, const std::string& word) {
-        EventCenter::Instance().AddEventListener(event, Bind(scope_, [this, word](const Args&...) { heard_.push_back(word); }));
+        EventCenter::Instance().AddEventListener(
+            event, Bind(scope_, [this, word](const Args&...) { heard_.push_back(word); }));
     }
     Lines TakeHeard() { return std::exchange(heard_, {}); }
 

@@ -2,6 +2,8 @@
 #include <random>
 #include <thread>
 
+#include "engine/base/Clock.h"
+#include "engine/base/Inbox.h"
 #include "engine/http/Http.h"
 #include "play/economy/EconomyFixture.h"
 #include "support/ServerStub.h"
@@ -40,20 +42,36 @@ struct Ledger {
 };
 
 enum class Server { Absent, Prompt, Late };
+constexpr const char* ServerNames[] = {"Absent", "Prompt", "Late"};
 
-/// Runs one frame to the second, so that hours of play are short; time moves only where the test says so.
+/// Runs one frame to the second, so that hours of play are short.
 class EnergySoak : public EconomyFixture, public testing::WithParamInterface<Server> {
 protected:
     int Draw(int least, int most) { return least + static_cast<int>(random_() % (most - least + 1)); }
 
+    /// Frames that stand for no time must not add up on the wall clock.
+    void SetWallClock() const {
+        Clock::SetVirtualUtc(Clock::DefaultVirtualUtc + static_cast<double>(ledger_.now) * 1000 + 300);
+    }
     void Step(int seconds) {
+        SetWallClock();
         Clock::Skip(seconds - Clock::FrameSeconds);
         Play::Frames();
         ledger_.AdvanceTo(ledger_.now + seconds);
     }
     void Connect() {
-        Clock::SetVirtualUtc(Clock::DefaultVirtualUtc + static_cast<double>(ledger_.now) * 1000 + 300);
+        SetWallClock();
         if (GetParam() != Server::Absent) server_.Use();
+    }
+    /// Sockets work in real time, which must not show in the game's.
+    void Settle() {
+        while (Http::Unanswered() > 0) {
+            for (; Http::Unanswered() > 0; std::this_thread::sleep_for(std::chrono::microseconds(200))) {
+                Inbox::Instance().Collect();
+                Inbox::Instance().Deliver();
+            }
+            Step(0);  // whoever has got an answer may ask again
+        }
     }
     void AwaitAnswers() {
         Step(0);
@@ -63,7 +81,7 @@ protected:
             server_.SetData(ServerStub::TimeRoute,
                             fmt::format(R"({{"current_timestamp":{}}})", ServerStub::TimeMilli + ledger_.now * 1000));
             server_.Release();
-            for (; Http::Unanswered() > 0; Step(0)) std::this_thread::yield();
+            Settle();
             server_.Hold();
         }
         ledger_.OnServerAnswered();
@@ -100,7 +118,7 @@ protected:
             }
         } else if (kind < 18) {
             const int seconds = Draw(0, 3) == 0 ? Draw(10'000, 40'000) : Draw(1, 2500);
-            Play::Pause(seconds - Clock::FrameSeconds);
+            Play::Pause(seconds);
             ledger_.AdvanceTo(ledger_.now + seconds);
         } else {
             Restart(kind == 18 ? Play::Ending::Kill : Play::Ending::Quit, Draw(0, 3000));
@@ -117,7 +135,7 @@ TEST_P(EnergySoak, IsExactOverDaysOfPlay) {
     Connect();
     Play::StartGame();
     AwaitAnswers();
-    for (int action = 0; action < 200; ++action) {
+    for (int action = 0; ledger_.now < 3 * 86'400; ++action) {
         Act();
         AwaitAnswers();
         SCOPED_TRACE(fmt::format("action {}, second {}", action, ledger_.now));
@@ -125,11 +143,10 @@ TEST_P(EnergySoak, IsExactOverDaysOfPlay) {
         ASSERT_EQ(PlayerResourceInfo::LeftPowerRecoveryTime(), ledger_.NextPoint());
         ASSERT_EQ(PlayerResourceInfo::UnLimitPowerTime(), ledger_.Unlimited());
     }
-    EXPECT_GT(ledger_.now, 2 * 86'400);
 }
 
 INSTANTIATE_TEST_SUITE_P(Economy, EnergySoak, testing::Values(Server::Absent, Server::Prompt, Server::Late),
-                         [](const auto& info) { return std::array{"Absent", "Prompt", "Late"}[info.index]; });
+                         [](const auto& info) { return ServerNames[info.index]; });
 
 }  // namespace
 }  // namespace Game

@@ -42,11 +42,12 @@ TEST(EconomyRewardRows, PopFromTheMiddleOutwards) {
 }
 
 TEST_F(EconomyRewards, TheWindowCentresItsRowsAndIsTappedAwayWithinASecond) {
+    Travel::ToMatch();  // the garden's birds would spoil the count
     std::optional<Census> before;
     for (const int count : {8, 1, 2, 5, 6, 12}) {
         Raise(Event::UICommon_ShowRewardWindow, std::vector<RewardItem>(count, {Gold, 5}), RewardShowType::Normal);
         Raise(Event::UICommon_ShowRewardWindow, {{Diamond, 7}}, RewardShowType::Normal);  // dropped
-        TapAway();                                                                         // too early
+        TapAway();                                                                        // too early
         Play::Wait(0.4);
         const auto list = Play::Find("m_list").As<UI::List>();
         ASSERT_EQ(Play::Texts("m_list"), Lines(count, "x5"));
@@ -135,14 +136,17 @@ TEST_F(EconomyRewards, TheCoinsLandOnTheGoldCounterOfAnyScreen) {
 
         const Vec2 flown{trail->LocalPosition().x, -trail->LocalPosition().y};
         const Vec2 start = UI::Root::Instance().Size() * 0.5f - Vec2(0, 30);
-        EXPECT_LT((UI::Root::Instance().LocalToGlobal(start + flown) - CentreOf(Play::Find("m_resGoldLabel/icon"))).Length(), 2);
+        EXPECT_LT(
+            (UI::Root::Instance().LocalToGlobal(start + flown) - CentreOf(Play::Find("m_resGoldLabel/icon"))).Length(),
+            2);
     }
 }
 
 TEST_F(EconomyRewards, TaskRewardsQueueAndEachIsPaidOnce) {
     EventCenter::Instance().AddEventListener(Event::Task_TaskFinished, Bind(scope_, [&](TaskType, int id) {
                                                  heard_.push_back(fmt::format("{} with {}", id, Balance(Gold)));
-                                                 if (id == 2) Raise(Event::TaskFeedBack_BuildRewardMediator, 1030501, 0);
+                                                 if (id == 2)
+                                                     Raise(Event::TaskFeedBack_BuildRewardMediator, 1030501, 0);
                                              }));
     Raise(Event::TaskFeedBack_BuildRewardMediator, 1030401, 1);
     Raise(Event::TaskFeedBack_BuildRewardMediator, 1030401, 1);
@@ -197,7 +201,8 @@ protected:
 };
 
 TEST_F(EconomyBackpack, ListsPilesByKindAndOpensThePurse) {
-    for (const RewardItem& item : {RewardItem(Purse, 21), {Trowel, 3}, {Trowel, 2}, {1020005, 1}, {1020201, 9}}) item.Receive();
+    for (const RewardItem& item : {RewardItem(Purse, 21), {Trowel, 3}, {Trowel, 2}, {1020005, 1}, {1020201, 9}})
+        item.Receive();
     Open(Event::Backpack_BuildBackpackMediator);
     Play::Press("btn_match");
     EXPECT_THAT(Play::Texts("m_list"), ElementsAre("5", "1"));

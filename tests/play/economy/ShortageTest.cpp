@@ -1,5 +1,6 @@
 #include "config/EconomyTables.h"
 #include "economy/shortage/CommonBuyPropWindow.h"
+#include "engine/io/Settings.h"
 #include "engine/ui/Ui.h"
 #include "play/economy/EconomyFixture.h"
 #include "support/driver/StandIns.h"
@@ -27,9 +28,14 @@ TEST_F(EconomyShortage, AnAdFromTheBarsPowerWindowGivesOnePointOnlyWhenItIsWatch
     Press("m_resPowerLabel");
     EXPECT_THAT(Play::Texts("Acquire7"), ElementsAre("x1", "0/1"));
 
+    Settings::Set("ads.standin", "fail");  // the load that follows this ad
     Play::Press("Acquire7/m_btn");
     Play::CloseAd();
-    Play::Wait(2);
+    Play::Wait(3);
+    Play::Press("Acquire7/m_btn");
+    EXPECT_TRUE(Play::Find("MiddleWarnTips"));
+    Settings::Set("ads.standin", "");
+    Play::Wait(10);
     EXPECT_EQ(Balance(Power), 2);
 
     Play::Press("Acquire7/m_btn");

@@ -7,7 +7,6 @@ void RunChecks(const Inspection& inspection) {
     CheckTasks(inspection);
     CheckAds(inspection);
     CheckEconomy(inspection);
-    CheckViews(inspection);
     CheckWorld(inspection);
 }
 

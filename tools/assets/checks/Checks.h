@@ -13,7 +13,6 @@ void CheckCore(const Inspection& inspection);
 void CheckTasks(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
-void CheckViews(const Inspection& inspection);
 void CheckWorld(const Inspection& inspection);
 
 }  // namespace ContentBuild

@@ -28,7 +28,8 @@ void CheckItems(const Inspection& inspection) {
 
 void CheckProps(const Inspection& inspection) {
     for (const auto& [id, goods] : inspection.Rows<ShopCfgManager>()) {
-        if (GoodsType{goods.type} == GoodsType::PropGoods && std::ranges::any_of(goods.num, [](int num) { return num < 1; })) {
+        if (GoodsType{goods.type} == GoodsType::PropGoods &&
+            std::ranges::any_of(goods.num, [](int num) { return num < 1; })) {
             inspection.Problem<ShopCfgManager>(id, "num", "a prop is sold at least once");
         }
     }
@@ -39,7 +40,8 @@ void CheckPower(const Inspection& inspection) {
     const StuffConfig* power = rows.TryGet(SysStuffIdDefine::BUY_POWER_ID);
     if (!power) return;  // refused with the other ids that the code names
     if (power->config2 < 1) inspection.Problem<StuffCfgManager>(power->id, "config2", "the power limit is at least 1");
-    if (power->config3 < 1) inspection.Problem<StuffCfgManager>(power->id, "config3", "a point takes at least 1 second");
+    if (power->config3 < 1)
+        inspection.Problem<StuffCfgManager>(power->id, "config3", "a point takes at least 1 second");
 }
 
 }  // namespace
