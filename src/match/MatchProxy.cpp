@@ -6,6 +6,8 @@
 #include "core/audio/AudioManager.h"
 #include "core/events/Subscriptions.h"
 #include "core/module/Facade.h"
+#include "core/resources/AssetBundleManager.h"
+#include "core/resources/CRC32.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "engine/base/Console.h"
@@ -72,8 +74,12 @@ bool MatchProxy::LoadCurrentLevel() {
     if (levelId == currentLevelId_) return true;
 
     const std::string path = LevelFilePath(Game::LevelFileNumber(levelId, MatchBaseType()));
-    const auto file = ResourceManager::Instance().LoadResource<BytesAsset>(path);
-    if (!file) return false;  // the loader has said so
+    const bool exists = AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path));
+    const auto file = exists ? ResourceManager::Instance().LoadResource<BytesAsset>(path) : nullptr;
+    if (!file) {
+        Console::Error("There is no level {}", path);
+        return false;
+    }
     const auto level = ReadLevel(file->Bytes());
     ResourceManager::Instance().ReleaseResource(file);
     if (!level) {
