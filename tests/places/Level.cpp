@@ -1,5 +1,6 @@
 #include "core/events/EventCenter.h"
 #include "match/MatchProxy.h"
+#include "match/level/MatchMediator.h"
 #include "support/driver/Place.h"
 #include "support/driver/SampleLevel.h"
 #include "support/driver/Travel.h"
@@ -52,7 +53,8 @@ const Place butterfly("level-butterfly", "no step limit; the meter is full and t
 
 const Place aim("level-aim", "a booster is aimed", [] {
     Enter();
-    Play::Press("m_helpfulPropItemList/m_helpfulPropLoader");
+    const auto trowel = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_0");
+    Play::Tap(trowel->LocalToGlobal(trowel->Size() * 0.5f));
     Play::Wait(0.5);
 });
 

@@ -112,15 +112,14 @@ void MatchMediator::InitComplete() {
 
 Ref<MatchTargetItem> MatchMediator::AddTargetItem() {
     const auto& target = _matchTargetItems.emplace_back(MakeOwn<MatchTargetItem>());
-    target->OnRegister();
-    Child<UI::List>("m_targetItemList")->AddChild(target->PanelView);
+    target->SetComponent(Child<UI::List>("m_targetItemList")->AddRow());
     return target;
 }
 
 // The effects go back with the view's holders.
 void MatchMediator::OnDestoryView() {
     ShowBelowAllComponent();
-    for (const auto& target : std::exchange(_matchTargetItems, {})) target->OnRemove();
+    CommonMethods::ClearViewList(_matchTargetItems);
     CommonMethods::ClearViewList(_helpfulPropItems);
     stepCounter_ = nullptr;
     functionRow_ = nullptr;

@@ -28,15 +28,15 @@ Task MatchMediator::PlayPassCurrentInstanceAnimation() {
     UI::Play(PanelView->GetTransition("m_passInstanceDescTrans"));
     for (const auto& target : _matchTargetItems) {
         target->DestroyTickParticleObjects();
-        UI::TweenAlpha(target->PanelView, 0, 0.5);
+        UI::TweenAlpha(target->View(), 0, 0.5);
     }
     co_await Seconds{0.5};
 
     const Ref<MatchTargetItem> gold = TurnTargetsIntoGold();
     co_await Seconds{0.5};
 
-    gold->ChangeVisible(true);
-    UI::TweenAlpha(gold->PanelView, 1, 0.5);
+    gold->SetActive(true);
+    UI::TweenAlpha(gold->View(), 1, 0.5);
     co_await Seconds{1.73};
 
     MatchUtils::ShowBombEffect(ScreenParts::EffectPath("YurbHuaXian_XiaoShiGlow"), {0, 0.4f, 0});
@@ -74,11 +74,12 @@ void MatchMediator::DismissLargeMascot(const Ref<SceneObject>& mascot) {
 
 Ref<MatchTargetItem> MatchMediator::TurnTargetsIntoGold() {
     while (_matchTargetItems.size() > 1) {
-        _matchTargetItems.back()->OnRemove();
+        _matchTargetItems.back()->OnDestoryComponent();
+        Child<UI::List>("m_targetItemList")->ReturnRow(_matchTargetItems.back()->View());
         _matchTargetItems.pop_back();
     }
     const Ref<MatchTargetItem> gold = _matchTargetItems.empty() ? AddTargetItem() : _matchTargetItems.front();
-    gold->ChangeVisible(false);
+    gold->SetActive(false);
     gold->SetData(static_cast<int>(ResourceType::Gold), MatchProxy::Find()->GetTotalGoldReward(), /*isCoin=*/true);
     return gold;
 }

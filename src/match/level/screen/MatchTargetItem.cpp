@@ -28,10 +28,6 @@ void MatchTargetItem::AddEventListener() {
     subscriptions_.Add(GameEventType::Match_UpdateInstanceCoin, Bind(this, &MatchTargetItem::OnUpdatePassMatchCoin));
 }
 
-std::string MatchTargetItem::SetPackageName() const {
-    return ScreenParts::Package;
-}
-
 void MatchTargetItem::GetUIElement() {
     _targetItemLoader = Child("m_targetItemLoader");
     _originalScale = _targetItemLoader->Scale();
@@ -45,7 +41,7 @@ void MatchTargetItem::InitComplete() {
 }
 
 void MatchTargetItem::OnUpdateTargetLeft(int targetConfigID, int collectLeftNum) {
-    if (!PanelView || targetConfigID != _targetID) return;
+    if (targetConfigID != _targetID) return;
     Pulse();
     ShowCount(collectLeftNum);
     if (collectLeftNum > 0 || std::exchange(_hasShowedTick, true)) return;
@@ -54,7 +50,7 @@ void MatchTargetItem::OnUpdateTargetLeft(int targetConfigID, int collectLeftNum)
 }
 
 void MatchTargetItem::OnUpdatePassMatchCoin(int goldAmount) {
-    if (PanelView && _isCoin) ShowCount(goldAmount);
+    if (_isCoin) ShowCount(goldAmount);
 }
 
 void MatchTargetItem::ShowCount(int count) {

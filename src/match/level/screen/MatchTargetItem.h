@@ -1,26 +1,23 @@
 #pragma once
 
 #include "core/events/Subscriptions.h"
-#include "core/ui/FairyBase.h"
+#include "core/ui/FairyItemBase.h"
 #include "engine/base/Task.h"
 
 namespace Game {
 
 /// One target beside the board, with what is left of it and then a tick; after a pass, the gold. The in-level screen
-/// owns it, and runs its `OnRegister` and `OnRemove` itself.
-class MatchTargetItem final : public FairyBase {
+/// owns it.
+class MatchTargetItem final : public FairyItemBase {
 public:
-    MatchTargetItem() : FairyBase("MatchTargetItem") {}
-
     void SetData(int targetConfigID, int targetCollectNum, bool isCoin);
     int TargetID() const { return _targetID; }
+    Ref<UI::Component> View() const { return _viewItem; }
     Vec3 GetShowIconPosition() const;
     void DestroyTickParticleObjects();
 
     void AddEventListener() override;
     void RemoveEventListener() override { subscriptions_.RemoveAll(); }
-    std::string SetPackageName() const override;
-    std::string GetViewComponentName() const override { return "TargetItem"; }
     void GetUIElement() override;
     void InitComplete() override;
 
