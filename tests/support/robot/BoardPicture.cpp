@@ -59,6 +59,10 @@ char LetterOf(ElementType type) {
     return PieceLetters[static_cast<int>(type)];
 }
 
+char LetterOf(GridType type) {
+    return GridLetters[static_cast<int>(type)];
+}
+
 char LetterOf(GrassType type) {
     return GrassLetters[static_cast<int>(type)];
 }

@@ -46,6 +46,7 @@ struct BoardPicture {
 };
 
 char LetterOf(ElementType type);
+char LetterOf(GridType type);
 char LetterOf(GrassType type);
 char LetterOf(ObstacleType type);
 /// What "~" stands for in that cell.

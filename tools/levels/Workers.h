@@ -1,0 +1,23 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <vector>
+
+#include "support/robot/Robot.h"
+
+namespace Game {
+
+/// How one game went. It crosses from process to process, so it is plain.
+struct GameResult {
+    Robot::Score score;
+    std::array<char, 240> fault{};  ///< empty when all went well
+
+    bool HasFault() const { return fault[0] != 0; }
+};
+
+/// Plays the games 0 to `count` - 1 in as many processes as `JOBS` or the machine says. A game that throws, crashes or
+/// never leaves a frame gets a fault, and the others go on. No run may be open: a process is forked.
+std::vector<GameResult> PlayOnAllCores(int count, const std::function<Robot::Score(int)>& play);
+
+}  // namespace Game

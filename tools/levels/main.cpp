@@ -1,0 +1,128 @@
+// Lets the robot play the levels with many seeds, and holds what it finds against the curve of difficulty.
+
+#include <fmt/core.h>
+
+#include <cstdio>
+#include <optional>
+
+#include "Curve.h"
+#include "engine/base/Guard.h"
+#include "support/driver/Sandbox.h"
+#include "support/robot/Trial.h"
+
+namespace Game {
+namespace {
+
+constexpr const char* Usage =
+    "./levels [LEVEL|FIRST-LAST]… [--seeds N] [--careless-seeds N] [--steps] [--show SEED [--careless]]";
+
+/// The limit of the games that find out how many steps a level needs.
+constexpr int AmpleSteps = 36;
+
+struct Request {
+    std::vector<int> levels;
+    int seeds = 250;
+    std::optional<int> carelessSeeds;  ///< a fifth of the seeds unless given
+    std::optional<int> shownSeed;
+    bool findsSteps = false;
+    bool isCareless = false;
+};
+
+std::optional<Request> ReadRequest(std::span<char*> arguments) {
+    Request request;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string_view word = arguments[i];
+        const auto number = [&] { return ++i < arguments.size() ? std::atoi(arguments[i]) : -1; };
+        int first = 0, last = 0;
+        if (word == "--seeds") {
+            request.seeds = number();
+        } else if (word == "--careless-seeds") {
+            request.carelessSeeds = number();
+        } else if (word == "--show") {
+            request.shownSeed = number();
+        } else if (word == "--steps") {
+            request.findsSteps = true;
+        } else if (word == "--careless") {
+            request.isCareless = true;
+        } else if (std::sscanf(arguments[i], "%4d-%4d", &first, &last) > 0 && first > 0) {
+            for (int level = first; level <= std::max(first, last); ++level) request.levels.push_back(level);
+        } else {
+            return {};
+        }
+    }
+    if (request.seeds <= 0 || request.carelessSeeds.value_or(0) < 0) return {};
+    return request;
+}
+
+/// Every game has a run of its own, so that it goes the same way when it is shown alone.
+Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind mind) {
+    const Trial::ErrorWatch errors;
+    const Sandbox sandbox;
+    Trial::StartGame();
+    LevelData level = Trial::Load(levelId);
+    if (request.findsSteps) level.StepLimit = AmpleSteps;
+    Trial::Enter(level, seed);
+
+    Robot robot(seed, mind);
+    robot.onMove = [&](const BoardView& view, Move move) {
+        if (request.shownSeed) fmt::print("{}{}\n\n", view.Picture(), move.Text());
+        errors.Check();
+        if (const auto cell = FindCellThatNeverRefills(view)) {
+            throw std::runtime_error(fmt::format("The cell {};{} never refills", cell->row, cell->col));
+        }
+    };
+    const bool wantsGold = mind == Robot::Mind::Attentive && !request.findsSteps;
+    const Robot::Score score = wantsGold ? robot.PlayLevel() : robot.PlayMoves();
+    errors.Check();
+    return score;
+}
+
+bool Show(const Request& request) {
+    for (const int level : request.levels) {
+        const Robot::Mind mind = request.isCareless ? Robot::Mind::Careless : Robot::Mind::Attentive;
+        const Robot::Score score = PlayGame(request, level, *request.shownSeed, mind);
+        fmt::print("Level {} {} after {} moves\n", level, score.passed ? "passed" : "failed", score.moves);
+    }
+    return true;
+}
+
+bool Measure(const Request& request) {
+    Console::SetEcho(false);
+    const int seeds = request.seeds;
+    const int perLevel = seeds + (request.findsSteps ? 0 : request.carelessSeeds.value_or(seeds / 5));
+    const int count = perLevel * static_cast<int>(request.levels.size());
+    const std::vector<GameResult> results = PlayOnAllCores(count, [&](int game) {
+        const int level = request.levels[game / perLevel], index = game % perLevel;
+        return index < seeds ? PlayGame(request, level, index + 1, Robot::Mind::Attentive)
+                             : PlayGame(request, level, index - seeds + 1, Robot::Mind::Careless);
+    });
+
+    std::vector<LevelGames> levels;
+    for (const int level : request.levels) {
+        const auto games = std::span(results).subspan(levels.size() * perLevel, perLevel);
+        levels.push_back({level, games.first(seeds), games.subspan(seeds)});
+    }
+    return request.findsSteps ? ReportStepsNeeded(levels, AmpleSteps)
+                              : ReportCurve(levels, std::ssize(levels) == Trial::CountLevels());
+}
+
+bool Levels(std::span<char*> arguments) {
+    std::optional<Request> request = ReadRequest(arguments);
+    if (!request) {
+        fmt::print(stderr, "Usage: {}\n", Usage);
+        return false;
+    }
+    if (request->levels.empty()) {
+        for (int level = 1; level <= Trial::CountLevels(); ++level) request->levels.push_back(level);
+    }
+    return request->shownSeed ? Show(*request) : Measure(*request);
+}
+
+}  // namespace
+}  // namespace Game
+
+int main(int argc, char** argv) {
+    bool holds = false;
+    Engine::Guard([&] { holds = Game::Levels({argv + 1, argv + argc}); });
+    return holds ? 0 : 1;
+}
