@@ -11,8 +11,6 @@
 namespace Game {
 namespace {
 
-constexpr std::string_view LEVEL_ROOT_PATH = "Assets/Res/Data/Match/";
-
 /// From left to right, and within a column from the top.
 std::vector<Cell> CellsOfType(std::span<const int> gridDatas, GridType type) {
     std::vector<Cell> cells;

@@ -33,6 +33,8 @@ struct LevelData {
            ElementDatas, ObstacleDatas, MatchRewardDict, TargetCollectionDict, FillElementWeightDict)
 };
 
+inline constexpr std::string_view LEVEL_ROOT_PATH = "Assets/Res/Data/Match/";
+
 /// Main level 7 is 100007.
 constexpr int LevelFileNumber(int levelId, MatchBaseType base = MatchBaseType::Main) {
     return levelId + static_cast<int>(base) * 100000;

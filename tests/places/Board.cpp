@@ -10,29 +10,28 @@ void Show(const BoardPicture& picture) {
     Play::Wait(1.2);
 }
 
-const BoardPicture Meadow = {
-    .pieces = {"##:::::::::#",  //
-               "#:::::-::::#",  //
-               "::::::::::::",  //
-               ":::*::::+:::",  //
-               ":::::rr:::::",  //
-               "::@:rb:r::::",  //
-               "::::::::|:::",  //
-               "#::wW::Ww::#",  //
-               "##::::::::##"},
-    .grass = {"", "", "", "", "", "", "11        11", " 11      11", "  11111111"},
-    .covers = {"", "", " 1        1", " 2        2"},
+const BoardPicture Garden = {
+    .pieces = {"#pbnrbogpnr#",  //
+               "grbCvyovCgon",  //
+               "oorrooyprror",  //
+               "vybp-ooyg@yb",  //
+               "Sg|pynponnos",  //
+               "ybpvbYp*bnbo",  //
+               "rgrnppyngpyb",  //
+               "vgWppopygWpy",  //
+               "#WWwoT1vwWW#"},
+    .grass = {"", "", "", "     cc", "     CC", "     cc"},
+    .covers = {"", "     rr", "", "", "", "1          1", "32  v  V  23", "21        12"},
     .refills = true,
-    .targets = {{"Red", 24}, {"Leaves1", 16}, {"WoodBox1", 4}},
-    .fill = "bgryv",
+    .targets = {{"WoodBox1", 8}, {"China", 2}, {"Red", 24}},
     .steps = 18,
 };
 
-const Place board("board", "a level's board at rest", [] { Show(Meadow); });
+const Place board("board", "a level's board at rest", [] { Show(Garden); });
 
-const Place boardMove("board-move", "a match and its refill; step through it with --after or --strip", [] {
-    Show(Meadow);
-    Board::Swipe({5, 7}, {4, 7});
+const Place boardMove("board-move", "a match, the fall and the refill, for --after or --strip", [] {
+    Show(Garden);
+    Board::Swipe({7, 6}, {7, 5});
 });
 
 const Place boardShapes("board-shapes", "holes, diagonals, portals, gates, and every piece, cover and grass", [] {

@@ -14,5 +14,6 @@ void CheckTasks(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
 void CheckWorld(const Inspection& inspection);
+void CheckLevels(const Inspection& inspection);
 
 }  // namespace ContentBuild
