@@ -9,6 +9,7 @@
 #include "engine/audio/SoundListener.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/PerRun.h"
+#include "engine/iso/IsoObject.h"
 #include "engine/scene/Box.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
@@ -26,6 +27,7 @@ struct Kinds {
         {"box", ReaderOf<FlatBox>},
         {"camera", ReaderOf<Camera>},
         {"clips", ReaderOf<ClipPlayer>},
+        {"iso", ReaderOf<IsoObject>},
         {"listener", ReaderOf<SoundListener>},
         {"particles", ReaderOf<ParticleEmitter>},
         {"skeleton", ReaderOf<SkeletonPlayer>},
