@@ -4,9 +4,10 @@
 #include <limits>
 
 #include "core/audio/AudioManager.h"
-#include "core/resources/SkeletonHelper.h"
+#include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
 #include "core/types/TutorialSource.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/base/Guard.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
@@ -20,6 +21,7 @@ namespace {
 
 constexpr float LEFT_MARGIN = -30;
 constexpr const char* ANIMATION_IDLE_NAME = "idle";
+constexpr const char* PendantPath = "Assets/Res/UI/MatchLoading/Knocker.skel";
 constexpr const char* LeftPendant = "m_leftPendantSkeletonLoader";
 constexpr const char* RightPendant = "m_rightPendantSkeletonLoader";
 constexpr float LeafHeightByWidth = 2.103158f;
@@ -64,10 +66,16 @@ void MatchLoadingMediator::GetUIElement() {
     _doorRight1 = Child("door_right1");
     _doorRight2 = Child("door_right2");
     _frameTrans = PanelView->GetTransition("frameAnima");
-    for (const char* pendant : {LeftPendant, RightPendant}) {
-        SkeletonHelper::SetSkeletonAnimationToLoader3D("Knocker", Child<UI::SkeletonLoader>(pendant), {}, {}, 0,
-                                                       ANIMATION_IDLE_NAME, true, "Assets/Res/UI/MatchLoading/");
+    pendant_ = ResourceManager::Instance().LoadResource<Skeleton>(PendantPath);
+    for (const char* name : {LeftPendant, RightPendant}) {
+        const auto loader = Child<UI::SkeletonLoader>(name);
+        loader->SetSkeleton(pendant_);
+        if (loader->Player()) loader->Player()->Play(0, ANIMATION_IDLE_NAME, true);
     }
+}
+
+void MatchLoadingMediator::OnDestoryView() {
+    if (pendant_) ResourceManager::Instance().ReleaseResource(pendant_);
 }
 
 void MatchLoadingMediator::InitComplete() {

@@ -3,6 +3,10 @@
 #include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
 
+namespace Engine {
+class Skeleton;
+}
+
 namespace Game {
 
 /// The garden gate that hides every change of scene into a level and out of it: it closes, asks for the switch, and
@@ -22,6 +26,7 @@ public:
     std::string GetViewComponentName() const override { return NAME; }
     void GetUIElement() override;
     void InitComplete() override;
+    void OnDestoryView() override;
 
 private:
     enum class Phase { Open, Closing, Shut, Opening };
@@ -44,6 +49,7 @@ private:
     // 1 is the outer leaf, 2 the inner one.
     Ref<UI::Widget> _doorLeft1, _doorLeft2, _doorRight1, _doorRight2;
     Ref<UI::Transition> _frameTrans;
+    std::shared_ptr<Skeleton> pendant_;
     float viewWidth = 0;
     LoadingPanelType _loadingPanelType = LoadingPanelType::None;
     Phase phase_ = Phase::Open;

@@ -204,7 +204,7 @@ void MatchMediator::OnClickContinueButton() {
 
 void MatchMediator::ShowContinueHint(bool bShow) {
     Child("m_anytext")->SetVisible(bShow);
-    Child("m_anyTxtClickArea")->SetVisible(bShow && IsShowEndingCheck);
+    Child("m_anyTxtClickArea")->SetVisible(bShow);
     PanelView->GetController("m_state")->SetPage(bShow ? 1 : 0);
 }
 

@@ -39,7 +39,7 @@ Task MatchMediator::PlayPassCurrentInstanceAnimation() {
     UI::TweenAlpha(gold->View(), 1, 0.5);
     co_await Seconds{1.73};
 
-    MatchUtils::ShowBombEffect(ScreenParts::EffectPath("YurbHuaXian_XiaoShiGlow"), {0, 0.4f, 0});
+    MatchUtils::ShowBombEffect(ScreenParts::EffectPath("YurbHuaXian_XiaoShiGlow"), {0, 1.2f, 0});
     co_await Seconds{0.1};
 
     DismissLargeMascot(largeMascot);

@@ -1,5 +1,6 @@
 #include "LevelFixture.h"
 #include "core/module/Facade.h"
+#include "engine/base/Random.h"
 #include "engine/ui/Root.h"
 #include "match/MatchOperationController.h"
 #include "match/level/MatchLoadingMediator.h"
@@ -88,7 +89,7 @@ TEST_F(Doors, HomeBringsTheRewardOrElseFromLevelFourTheRatingPrompt) {
 }
 
 TEST_F(Doors, APanelUnderTheStartOfALevelIsClosed) {
-    Raise(Event::User_BuildBackpackMediator);
+    Raise(Event::Backpack_BuildBackpackMediator);
     ASSERT_TRUE(Facade::Instance().HasMediator("BackpackMediator"));
     EnterByDoors(1);
     EXPECT_FALSE(Facade::Instance().HasMediator("BackpackMediator"));
@@ -97,6 +98,7 @@ TEST_F(Doors, APanelUnderTheStartOfALevelIsClosed) {
 TEST_F(Doors, LeavingAtAnyMomentOfAPassLeavesNothingBehind) {
     std::vector<Census> rounds;
     for (int round = 0; round < 3; ++round) {
+        Random::SeedRun(1);  // the same sounds in every round, as each is kept once it has played
         for (const double seconds : {0.2, 1.0, 3.0, 5.0}) {
             EnterByDoors(1);
             Raise(Event::Match_AddInstanceMagicPoint, 100);

@@ -8,6 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
+#include "support/driver/SampleLevel.h"
 #include "support/driver/Travel.h"
 #include "userdata/BeginnerTutorialDataInfo.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -70,7 +71,7 @@ protected:
         level_ = guide->levelId - 100000;
 
         Travel::ToMain();
-        Travel::ToMatch();
+        Travel::ToMatch(SampleLevel());
         Note(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, "tutorial");
         Note(GameEventType::BeginnerTutroial_ReadyToShow, "held");
         Note(GameEventType::MatchLoading_ShowDoorOpenAnimation, "doors");
@@ -94,7 +95,7 @@ TEST_F(BackFromALevel, TheTutorialOpensOnceAndOnlyAfterAPass) {
     const auto returnAndLeave = [this] {
         Travel::ToMain();
         const Lines heard = TakeHeard();
-        Travel::ToMatch();
+        Travel::ToMatch(SampleLevel());
         heard_.clear();
         return heard;
     };
@@ -139,7 +140,7 @@ TEST_F(HomeScene, TheDoorsOpenWhateverFailedBefore) {
         events_.AddEventListener(event, Bind(scope_, [] { throw std::runtime_error("broken on purpose"); }));
     }
     Note(GameEventType::MatchLoading_ShowDoorOpenAnimation, "open");
-    Travel::ToMatch();
+    Travel::ToMatch(SampleLevel());
     Travel::ToMain();
     EXPECT_EQ(TakeMessages("broken on purpose"), 2);
     EXPECT_EQ(heard_, (Lines{"open", "open"}));
