@@ -70,20 +70,10 @@ Task Execute(Blast blast) {
 Cell Halt(const Piece& piece) {
     const Cell cell = piece->BoardCell();
     piece->ReleaseSequencesAndTweens();
-    piece->ReleaseReservation();
     piece->ResetElemenetPosition(cell.row, cell.col);
     piece->ResetElementTransform(false);
-    piece->IsBePushed = false;
     TweenPosition(piece->GetObject(), MatchUtils::CentreOf(cell), 0.08);
     return cell;
-}
-
-Task WhilePiecesArePushed() {
-    const auto isPushed = [](Cell cell) {
-        const Piece piece = MatchContext::Instance().ElementContext(cell);
-        return piece && piece->IsBePushed;
-    };
-    while (std::ranges::any_of(AllCells, isPushed)) co_await NextFrame();
 }
 
 }  // namespace
@@ -132,10 +122,6 @@ void MatchBombController::BombCranetoTarget(const Ref<SceneObject>& butterfly) {
 
 void MatchBombController::Run(Task blast) {
     LevelScope::Start(OnBombProcess(std::move(blast)));
-}
-
-void MatchBombController::CountPushes() {
-    if (!pushWatch_.IsRunning()) pushWatch_ = LevelScope::Start(OnBombProcess(WhilePiecesArePushed()));
 }
 
 void MatchBombController::CheckGameProgress() {

@@ -27,15 +27,10 @@ public:
 
     /// Runs a task that counts as a blast, and checks the level's progress when it has ended.
     void Run(Task blast);
-    /// Counts one more blast for as long as any piece is being pushed: a push outlasts the blast that gave it, and may
-    /// end in a hit, a fall or the next blast.
-    void CountPushes();
     static void CheckGameProgress();
 
 private:
     Task OnBombProcess(Task blast);
-
-    TaskHandle pushWatch_;
 };
 
 }  // namespace Game

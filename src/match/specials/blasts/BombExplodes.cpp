@@ -42,33 +42,31 @@ void Hit(const Piece& piece, bool bDirectly) {
     MatchDestroyController::Instance().ReleaseElement(piece, bDirectly);
 }
 
-/// Throws a piece away from `centre` and lets it swing back. A fall waits meanwhile.
-void KnockBack(const Piece& piece, Cell centre, int tilt, bool bDestroy, Delegate<> then) {
-    piece->PauseDropping();
-    piece->OnElementBePushedTween1(centre.row, centre.col, tilt, bDestroy, std::move(then));
-    MatchBombController::Instance().CountPushes();
-}
-
+/// A knock-back that does no harm. A fall waits meanwhile.
 void PushAside(Cell cell, Cell centre, int tilt) {
     const Piece piece = MatchContext::Instance().ElementContext(cell);
     if (!MatchUtils::CheckElementValidityByBomb(piece) || piece->IsBePushed || !IsMovable(piece)) return;
-    KnockBack(piece, centre, tilt, false, Bind(piece, [piece] {
-                  piece->ContinueDropping();
-                  MatchBombController::CheckGameProgress();
-              }));
+    const auto goOn = [piece] {
+        piece->ContinueDropping();
+        MatchBombController::CheckGameProgress();
+    };
+    piece->OnElementBePushedTween1(centre.row, centre.col, tilt, /*bDestroy=*/false, Bind(piece, goOn));
 }
 
+/// A special swings back before it goes off, so that each link of a chain can be seen.
 void PushToItsEnd(const Piece& piece, Cell centre) {
-    // A cover takes the hit for what lies under it.
-    if ((piece->IsCombineElement || piece->IsLanternElement) && !piece->IsCovered) {
-        return KnockBack(piece, centre, 0, true, Bind(piece, [piece] {
-                             piece->IsPreBombing = false;
-                             if (piece->IsCombineElement) return MatchBombController::Instance().Bomb(piece);
-                             MatchDestroyController::Instance().ReleaseElement(piece);
-                         }));
+    const auto hit = [piece] { Hit(piece, false); };
+    const auto goOff = [piece] {
+        piece->IsPreBombing = false;
+        MatchBombController::Instance().Bomb(piece);
+    };
+    if (piece->IsCombineElement && !piece->IsCovered) {  // a cover takes the hit for what lies under it
+        piece->OnElementBePushedTween1(centre.row, centre.col, 0, /*bDestroy=*/true, Bind(piece, goOff));
+    } else if (piece->IsLanternElement) {
+        piece->OnElementBePushedTween1(centre.row, centre.col, 0, /*bDestroy=*/true, Bind(piece, hit));
+    } else {
+        piece->OnElementBePushedTween2(centre.row, centre.col, Bind(piece, hit));
     }
-    piece->OnElementBePushedTween2(centre.row, centre.col, Bind(piece, [piece] { Hit(piece, false); }));
-    MatchBombController::Instance().CountPushes();
 }
 
 }  // namespace
@@ -146,7 +144,6 @@ void BombExplodes::RemoveBombCol(int bombCol, int range) {
     const float _waitTimeRemoveCol = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config9;
     LevelScope::After(_waitTimeRemoveCol, [bombCol, range] {
         ForEachColumn(bombCol, range, [](int col) { MatchDropController::Instance().RemoveBombEffectedColumn(col); });
-        MatchBombController::CheckGameProgress();
     });
 }
 

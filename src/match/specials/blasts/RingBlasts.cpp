@@ -150,8 +150,6 @@ Task BombExplodesYurbel::BombExecute(Blast blast) {
 Task BombExplodesLantern::OnBomb(Blast blast) {
     const Piece lantern = blast.piece;
     const std::string name(NameOf(lantern->ElementType));
-    // A cover would take the hit that ends the lantern, and leave it hidden in its cell.
-    if (lantern->IsCovered) MatchContext::Instance().DestroyObstacleOnElement(lantern);
     lantern->GetObject()->SetActive(false);
     co_await Seconds{MatchController::PlaySkeletonAnimation(ElementParticlePath(name + "Skeleton"), "shengzhang",
                                                             MatchUtils::CentreOf(blast.cell))};
