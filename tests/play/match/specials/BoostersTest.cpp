@@ -1,0 +1,123 @@
+#include "core/ui/CommonMethods.h"
+#include "match/specials/boosters/MatchPropController.h"
+#include "match/specials/hints/Hinters.h"
+#include "play/match/specials/SpecialsFixture.h"
+#include "support/driver/Travel.h"
+#include "support/robot/BoosterBar.h"
+#include "userdata/PlayerPackageInfo.h"
+
+namespace Game {
+namespace {
+
+using BoosterBar::Booster;
+using enum Booster;
+
+class Boosters : public SpecialsTest {
+protected:
+    static constexpr int Stock = 50;
+    Boosters() { BoosterBar::StartGameWith(Stock); }
+    static int Owned(Booster booster) { return PlayerPackageInfo::GetItemCount(BoosterBar::ItemIdOf(booster)); }
+};
+
+TEST_F(Boosters, EachDoesItsWorkForOneItemAndNoMove) {
+    struct Case {
+        const char* name;
+        Booster booster;
+        BoardPicture board;
+        CellPicture after;
+    };
+    const Case cases[] = {
+        {"hammer on a colour", Hammer, {{"rs"}}, {".s"}},
+        {"hammer on a thick stone", Hammer, {{"Ss"}}, {"ss"}},
+        {"hammer on a cover", Hammer, {.pieces = {"rs"}, .covers = {"1"}}, {"rs"}},
+        {"hammer on a special", Hammer, {{"-ss", "sss"}}, {"...", "sss"}},
+        {"hammer on what it can't harm", Hammer, {{"Ds"}}, {"Ds"}},
+        {"pearl", Pearl, {.pieces = {"rsss", "ssss", "ssss"}, .grass = {"C"}}, {"....", ".sss", ".sss"}},
+        {"thunder", Thunder, {{"rsss", "ssss", "ssss", "ssss"}}, {"...s", "...s", "..ss", "ssss"}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Lay(c.board);
+        const int owned = Owned(c.booster);
+        BoosterBar::Use(c.booster, {0, 0});
+        EXPECT_FALSE(MatchPropController::CheckIsUseMatchProp());
+        EXPECT_EQ(Flow().IsLockPlayerInput(), c.booster != Hammer);
+        Finish();
+        EXPECT_EQ(Board::Pieces(), c.after);
+        EXPECT_THAT(Board::Grass(), testing::Each(""));
+        EXPECT_THAT(Board::Covers(), testing::Each(""));
+        EXPECT_FALSE(Flow().IsLockPlayerInput());
+        EXPECT_EQ(Owned(c.booster), owned - 1);
+        EXPECT_EQ(MatchProxy::Find()->CurrentLeftSteps(), 20);
+    }
+}
+
+TEST_F(Boosters, PearlAndThunderAreKeptWhenAimedAtAnythingButAPlainPiece) {
+    Lay({.pieces = {"*rs"}, .covers = {" 1"}});
+    const int& tips = Count(GameEventType::UICommon_ShowMiddleAlertTip);
+    for (const Booster booster : {Pearl, Thunder}) {
+        for (const int col : {0, 1, 2}) {
+            BoosterBar::Use(booster, {0, col});
+            EXPECT_FALSE(MatchPropController::CheckIsUseMatchProp());
+        }
+        EXPECT_EQ(Owned(booster), Stock);
+    }
+    EXPECT_EQ(tips, 6);
+    EXPECT_THAT(Play::Texts(), testing::Contains(CommonMethods::ClientString(7010204)));
+    EXPECT_EQ(Board::Pieces(), CellPicture{"*rs"});
+}
+
+TEST_F(Boosters, TheThunderFollowsItsSpecial) {
+    Lay({.pieces = {"gs", "rs", "Cs", ".s", ".s", "ss", "ss", "ss"}});
+    BoosterBar::Use(Thunder, {1, 0});
+    At({2, 0})->DestroyElementByForce();
+    Flow().OnCallCheckGameProgress();
+    Finish();
+    EXPECT_FALSE(At({6, 0}));
+    EXPECT_TRUE(At({1, 1}));
+}
+
+TEST_F(Boosters, TheFanWaitsForARunningBlastWithTheInputLocked) {
+    CellPicture pieces(7, "~~~~~~~~~~~");
+    pieces[0][0] = 'Y';
+    Lay({.pieces = pieces, .refills = true});
+    Board::DoubleTap({0, 0});
+    BoosterBar::Use(Fan, {6, 10});
+    EXPECT_EQ(Owned(Fan), Stock - 1);
+    Play::WaitUntil("the blast's end", [] {
+        EXPECT_TRUE(Flow().IsLockPlayerInput());
+        return Bombs().BombExplodesWaitingTaskNum + Bombs().CraneFlyingNum == 0 || !Flow().IsLockPlayerInput();
+    });
+    Play::WaitUntil("the reshuffle", [] { return MatchContext::Instance().CheckIfElementsSwapping(); });
+    Finish();
+    EXPECT_FALSE(Flow().IsLockPlayerInput());
+    EXPECT_TRUE(MatchesHinter::GetMatchedGroup());
+}
+
+TEST_F(Boosters, OneThatPassesTheLevelLeavesItLocked) {
+    for (const Booster booster : {Hammer, Pearl, Thunder}) {
+        Lay({.pieces = {"r~~"}, .targets = {{"Red", 1}}});
+        BoosterBar::Use(booster, {0, 0});
+        Play::WaitUntil("the pass", [] { return Flow().HasPassedInstance; });
+        EXPECT_TRUE(Flow().IsLockPlayerInput());
+        Travel::ToMain();
+    }
+}
+
+TEST_F(Boosters, CoinsArePaidOnArrivalAndNotAfterTheSkip) {
+    Lay({.pieces = {"s"}});
+    const int& payments = Count(GameEventType::Match_AddInstanceCoin);
+    MatchPropController& props = MatchPropController::Instance();
+    props.CreateCoinFlying({});
+    Play::Wait(0.4);
+    props.CreateCoinFlying({});
+    EXPECT_EQ(props.FlyingCoinNum, 2);
+    Play::WaitUntil("the first coin", [&] { return payments > 0; });
+    props.CancelCoinFlyToCollectionBall();
+    Play::Wait(2);
+    EXPECT_EQ(payments, 1);
+    EXPECT_FALSE(MatchContext::Instance().EffectNode->Child("MatchCoin"));
+}
+
+}  // namespace
+}  // namespace Game
