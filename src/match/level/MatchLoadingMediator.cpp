@@ -41,6 +41,16 @@ Tween Slide(const Ref<UI::Widget>& leaf, float x) {
     return UI::TweenX(leaf, x, SlideSeconds).WithEase(Ease::SineOut);
 }
 
+/// Merely hidden, a window would count as open for good, and its kind would never be shown again.
+void CloseWindows() {
+    for (const auto& view : UI::Root::Instance().Children()) {
+        const Ref<UI::Window> window = view.As<UI::Window>();
+        if (window && window->IsModal() && window->SortingOrder() == UI::Window::DefaultSortingOrder) {
+            Guard([&] { window->HideImmediately(); });
+        }
+    }
+}
+
 void LockGardenCamera(bool locked) {
     if (const auto camera = CameraController::Instance()) camera->IsLockCamera = locked;
 }
@@ -132,6 +142,7 @@ void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
     // Closing comes first, since a panel that closes shows those below it again.
     if (_loadingPanelType == LoadingPanelType::FromMainToMatch) ClosePanelsLeftOpen();
     if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) Raise(GameEventType::Match_CloseMatchMediator);
+    CloseWindows();
     HideAllOtherPanels();
     if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
         Raise(GameEventType::SwitchScene_SwitchToMainScene);
@@ -140,8 +151,8 @@ void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
     }
 }
 
-// The resource bar's windows can start a level over any panel, but the player comes home to the main view alone. That
-// one is closed by its scene, and the tutorial goes on into the level.
+// The resource bar can start a level over any panel, and open the shop over the result, but the player comes home to
+// the main view alone. That one is closed by its scene, and the tutorial goes on through the doors.
 void MatchLoadingMediator::ClosePanelsLeftOpen() const {
     std::vector<std::string> names;
     for (const auto& view : UI::Root::Instance().Children()) names.insert(names.begin(), view->Name());
@@ -160,6 +171,7 @@ void MatchLoadingMediator::OnLoadingNewSceneFinished() {
         Raise(GameEventType::Match_CloseMatchResultMediator);
         Raise(GameEventType::Match_CloseMatchBuyStepsMediator);
         Raise(GameEventType::Match_CloseMatchExitMediator);
+        ClosePanelsLeftOpen();
         Raise(GameEventType::MainView_BuildMainViewMediator);
     } else if (scene == "Match") {
         const Ref<MatchProxy> level = MatchProxy::Find();

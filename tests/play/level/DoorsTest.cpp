@@ -1,5 +1,6 @@
 #include "LevelFixture.h"
 #include "core/module/Facade.h"
+#include "core/ui/PopupManager.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Root.h"
 #include "match/MatchOperationController.h"
@@ -88,11 +89,18 @@ TEST_F(Doors, HomeBringsTheRewardOrElseFromLevelFourTheRatingPrompt) {
     }
 }
 
-TEST_F(Doors, APanelUnderTheStartOfALevelIsClosed) {
+TEST_F(Doors, WhatWasLeftOpenOnEitherSideIsClosed) {
     Raise(Event::Backpack_BuildBackpackMediator);
     ASSERT_TRUE(Facade::Instance().HasMediator("BackpackMediator"));
     EnterByDoors(1);
     EXPECT_FALSE(Facade::Instance().HasMediator("BackpackMediator"));
+
+    Raise(Event::Backpack_BuildBackpackMediator);
+    Raise(Event::UICommon_ShowQuickBuyWindow, SampleLevel::Trowel, 1);
+    ASSERT_TRUE(PopupManager::Instance().WindowOf(Popups::BuyProp));
+    GoHome();
+    EXPECT_FALSE(Facade::Instance().HasMediator("BackpackMediator"));
+    EXPECT_FALSE(PopupManager::Instance().WindowOf(Popups::BuyProp));
 }
 
 TEST_F(Doors, LeavingAtAnyMomentOfAPassLeavesNothingBehind) {
@@ -104,7 +112,7 @@ TEST_F(Doors, LeavingAtAnyMomentOfAPassLeavesNothingBehind) {
             Raise(Event::Match_AddInstanceMagicPoint, 100);
             CollectAllTargets();
             Play::Wait(seconds);
-            PlayerMatchInfo::SetClothRewardID(-1);  // its window would wait for a tap
+            PlayerMatchInfo::SetClothRewardID(-1);  // its window would stay open
             GoHome();
         }
         Play::Wait(60);
