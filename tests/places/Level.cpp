@@ -20,7 +20,7 @@ void Enter(const SampleLevel& level = {}) {
     Play::StartGame();
     Travel::ThroughLogin();
     PlayerPackageInfo::AddPackageItem(SampleLevel::Trowel, 3);
-    PlayerPackageInfo::AddPackageItem(SampleLevel::WateringCan, 12);
+    PlayerPackageInfo::AddPackageItem(SampleLevel::Wand, 12);
     PlayerMatchInfo::SetCurrentLevelIDByGM(17);
     Travel::ToMatch(level);
     Play::Wait(0.5);
@@ -53,8 +53,8 @@ const Place butterfly("level-butterfly", "no step limit; the meter is full and t
 
 const Place aim("level-aim", "a booster is aimed", [] {
     Enter();
-    const auto trowel = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_0");
-    Play::Tap(trowel->LocalToGlobal(trowel->Size() * 0.5f));
+    const auto wand = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_2");
+    Play::Tap(wand->LocalToGlobal(wand->Size() * 0.5f));
     Play::Wait(0.5);
 });
 

@@ -41,11 +41,15 @@ Tween Slide(const Ref<UI::Widget>& leaf, float x) {
     return UI::TweenX(leaf, x, SlideSeconds).WithEase(Ease::SineOut);
 }
 
-/// Merely hidden, a window would count as open for good, and its kind would never be shown again.
-void CloseWindows() {
+/// Merely hidden, a window would count as open for good. The game's own are closed; those above them, such as an ad's,
+/// wait behind the doors for their end.
+void SettleHiddenWindows() {
     for (const auto& view : UI::Root::Instance().Children()) {
         const Ref<UI::Window> window = view.As<UI::Window>();
-        if (window && window->IsModal() && window->SortingOrder() == UI::Window::DefaultSortingOrder) {
+        if (!window) continue;
+        if (window->SortingOrder() > UI::Window::DefaultSortingOrder) {
+            window->SetVisible(true);
+        } else if (window->IsModal()) {
             Guard([&] { window->HideImmediately(); });
         }
     }
@@ -142,8 +146,8 @@ void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
     // Closing comes first, since a panel that closes shows those below it again.
     if (_loadingPanelType == LoadingPanelType::FromMainToMatch) ClosePanelsLeftOpen();
     if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) Raise(GameEventType::Match_CloseMatchMediator);
-    CloseWindows();
     HideAllOtherPanels();
+    SettleHiddenWindows();
     if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
         Raise(GameEventType::SwitchScene_SwitchToMainScene);
     } else if (_loadingPanelType != LoadingPanelType::None) {
