@@ -41,7 +41,9 @@ void RewardWindowOpens(benchmark::State& state) {
     const auto open = [&] {
         EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowRewardWindow, rewards, RewardShowType::Normal);
     };
-    Costs::OpeningFrame(state, open, [] { PopupManager::Instance().WindowOf(Popups::Reward)->HideImmediately(); });
+    const auto close = [] { PopupManager::Instance().WindowOf(Popups::Reward)->HideImmediately(); };
+    Costs::OpeningFrame(state, open, close);
+    close();
     state.counters["batches"] = Costs::BatchesAddedBy([&] {
         open();
         Play::Wait(1);

@@ -80,10 +80,10 @@ const Place gift("power-gift", "a neighbour's gift of power", After(Event::Task_
 
 const Place backpack("backpack", "the backpack with a purse chosen, and the bar at its fullest", [] {
     EnterGarden();
-    for (const RewardItem& item : std::vector<RewardItem>{{1020304, 25},
-                                                          {1020301, 1},
+    for (const RewardItem& item : std::vector<RewardItem>{{1020301, 1},
                                                           {1020302, 1},
                                                           {1020303, 1},
+                                                          {1020304, 25},
                                                           {1020402, 2},
                                                           {Gold, 9'999'399},
                                                           {Diamond, 999'849}}) {
