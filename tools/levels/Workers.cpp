@@ -55,7 +55,7 @@ int CountJobs() {
     return std::max(jobs ? std::atoi(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
 }
 
-[[noreturn]] void Work(std::span<Slot> slots, std::atomic<int>& next, const std::function<Robot::Score(int)>& play) {
+[[noreturn]] void Work(std::span<Slot> slots, std::atomic<int>& next, std::function<Robot::Score(int)>& play) {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     for (int index = 0; (index = next++) < std::ssize(slots);) {
         Slot& slot = slots[index];
@@ -69,12 +69,13 @@ int CountJobs() {
         std::fflush(stdout);
         slot.player = 0;
     }
+    play = nullptr;
     std::exit(0);
 }
 
 }  // namespace
 
-std::vector<GameResult> PlayOnAllCores(int count, const std::function<Robot::Score(int)>& play) {
+std::vector<GameResult> PlayOnAllCores(int count, std::function<Robot::Score(int)> play) {
     const Shared<Slot> slots(count);
     const Shared<std::atomic<int>> next(1);
     const auto startWorker = [&] {

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <cstdio>
+#include <memory>
 #include <optional>
 
 #include "Curve.h"
@@ -54,11 +55,16 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
     return request;
 }
 
-/// Every game has a run of its own, so that it goes the same way when it is shown alone.
-Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind mind) {
+/// The run of this process. Starting one costs more than a game, so it is kept for as long as all goes well.
+using KeptRun = std::unique_ptr<Sandbox>;
+
+Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind mind, KeptRun& kept) {
     const Trial::ErrorWatch errors;
-    const Sandbox sandbox;
-    Trial::StartGame();
+    KeptRun run = std::move(kept);
+    if (!run) {
+        run = std::make_unique<Sandbox>();
+        Trial::StartGame();
+    }
     LevelData level = Trial::Load(levelId);
     if (request.findsSteps) level.StepLimit = AmpleSteps;
     Trial::Enter(level, seed);
@@ -74,13 +80,15 @@ Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind
     const bool wantsGold = mind == Robot::Mind::Attentive && !request.findsSteps;
     const Robot::Score score = wantsGold ? robot.PlayLevel() : robot.PlayMoves();
     errors.Check();
+    kept = std::move(run);
     return score;
 }
 
 bool Show(const Request& request) {
+    KeptRun run;
     for (const int level : request.levels) {
         const Robot::Mind mind = request.isCareless ? Robot::Mind::Careless : Robot::Mind::Attentive;
-        const Robot::Score score = PlayGame(request, level, *request.shownSeed, mind);
+        const Robot::Score score = PlayGame(request, level, *request.shownSeed, mind, run);
         fmt::print("Level {} {} after {} moves\n", level, score.passed ? "passed" : "failed", score.moves);
     }
     return true;
@@ -91,10 +99,10 @@ bool Measure(const Request& request) {
     const int seeds = request.seeds;
     const int perLevel = seeds + (request.findsSteps ? 0 : request.carelessSeeds.value_or(seeds / 5));
     const int count = perLevel * static_cast<int>(request.levels.size());
-    const std::vector<GameResult> results = PlayOnAllCores(count, [&](int game) {
+    const std::vector<GameResult> results = PlayOnAllCores(count, [&, run = std::make_shared<KeptRun>()](int game) {
         const int level = request.levels[game / perLevel], index = game % perLevel;
-        return index < seeds ? PlayGame(request, level, index + 1, Robot::Mind::Attentive)
-                             : PlayGame(request, level, index - seeds + 1, Robot::Mind::Careless);
+        return index < seeds ? PlayGame(request, level, index + 1, Robot::Mind::Attentive, *run)
+                             : PlayGame(request, level, index - seeds + 1, Robot::Mind::Careless, *run);
     });
 
     std::vector<LevelGames> levels;
