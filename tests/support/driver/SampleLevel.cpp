@@ -2,6 +2,7 @@
 
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
+#include "support/driver/Play.h"
 
 namespace Game {
 
@@ -11,6 +12,15 @@ void CollectAllTargets() {
         level->OnAddCollectionItem(id, left);
     }
     MatchOperationController::Instance().OnCallCheckGameProgress();
+}
+
+void SpendAllSteps() {
+    while (MatchProxy::Find()->CurrentLeftSteps() > 0) {
+        EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
+    }
+    MatchOperationController::Instance().OnCallCheckGameProgress();
+    Play::WaitFor("MatchBuyStepsMediator");
+    Play::Wait(0.5);
 }
 
 }  // namespace Game

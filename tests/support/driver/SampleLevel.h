@@ -8,6 +8,7 @@ namespace Game {
 struct SampleLevel {
     static constexpr int Blue = 6010001, Green = 6010002, Red = 6010004;
     static constexpr int Trowel = 1020001, WateringCan = 1020002, Wand = 1020003;
+    static constexpr int TwinPearls = 1020005, SunPearl = 1020006;
 
     int steps = 18;
     /// Element id and count.
@@ -28,5 +29,7 @@ struct SampleLevel {
 
 /// Counts all that is left of the targets as collected, which passes the level.
 void CollectAllTargets();
+/// Uses up the steps without a move, and waits until further ones are offered.
+void SpendAllSteps();
 
 }  // namespace Game

@@ -38,6 +38,8 @@ struct AssetRule {
     Cells cells;
     std::string_view folder;                       ///< below "Assets/Res/"
     std::vector<std::string_view> forms = {"{}"};  ///< the assets that one name stands for
+    /// A sub-folder that is filled ahead of the rest, and does not make the rule apply.
+    std::string_view early = {};
 };
 
 std::vector<IdRule> IdRules();

@@ -2,7 +2,6 @@
 
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
-#include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
@@ -11,12 +10,6 @@
 #include "userdata/PlayerPackageInfo.h"
 
 namespace Game {
-namespace {
-
-constexpr int LevelSuffixTextId = 7010053;
-constexpr int UnlocksTextId = 7010190;
-
-}  // namespace
 
 void MatchHelpfulPropItem::SetData(int propIndex, int currentInstanceID, MatchBaseType matchBaseType) {
     const LevelTuning::Prop booster = LevelTuning::Boosters().at(propIndex);
@@ -64,8 +57,7 @@ void MatchHelpfulPropItem::InitComplete() {
     _viewItem->GetController("helpfulPropCtrl")->SetPage(isUsable ? 0 : isLocked ? 1 : 2);
     if (isUsable) Child<UI::Text>("m_helpfulPropNum")->SetText(std::to_string(_currentAmount));
     if (const auto hint = _viewItem->Child<UI::Text>("m_tipsunlock"); hint && isLocked) {
-        hint->SetText(std::to_string(_propUnlockInstanceID - LevelTuning::MATCH_INSTANCE_ID_BASE) +
-                      CommonMethods::ClientString(LevelSuffixTextId) + CommonMethods::ClientString(UnlocksTextId));
+        hint->SetText(ScreenParts::UnlockHint(_propUnlockInstanceID));
     }
 }
 

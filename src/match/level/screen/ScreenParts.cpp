@@ -2,12 +2,17 @@
 
 #include "config/EconomyTables.h"
 #include "config/MatchTables.h"
+#include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Root.h"
+#include "match/level/LevelTuning.h"
 
 namespace Game::ScreenParts {
 namespace {
+
+constexpr int LevelSuffixTextId = 7010053;
+constexpr int UnlocksTextId = 7010190;
 
 template <class Table>
 std::string IconOf(int id) {
@@ -27,6 +32,11 @@ std::string ItemIcon(int id) {
 
 std::string ResourceIcon(int id) {
     return IconOf<UserResourceCfgManager>(id);
+}
+
+std::string UnlockHint(int unlockInstanceID) {
+    return std::to_string(unlockInstanceID - LevelTuning::MATCH_INSTANCE_ID_BASE) +
+           CommonMethods::ClientString(LevelSuffixTextId) + CommonMethods::ClientString(UnlocksTextId);
 }
 
 Vec3 ScreenPosition(const Ref<UI::Widget>& widget) {

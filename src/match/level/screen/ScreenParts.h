@@ -17,6 +17,9 @@ std::string ElementIcon(int id);
 std::string ItemIcon(int id);
 std::string ResourceIcon(int id);
 
+/// What a locked booster or helper says, by the file number of the level that opens it.
+std::string UnlockHint(int unlockInstanceID);
+
 /// Where the widget's pivot is, in screen pixels from the bottom left.
 Vec3 ScreenPosition(const Ref<UI::Widget>& widget);
 

@@ -1,0 +1,56 @@
+#include "match/level/popups/GiveUpPopup.h"
+
+#include "engine/ui/List.h"
+#include "engine/ui/Loader.h"
+#include "userdata/PlayerResourceInfo.h"
+
+namespace Game {
+namespace {
+
+constexpr int TargetsLeftTextId = 7010225;
+constexpr int LostClothesTextId = 7010275;
+
+}  // namespace
+
+void GiveUpPopup::ShowStakes(int lostPowerTextId, std::initializer_list<const char*> lostPowerMarks) {
+    targets_.Show(Child<UI::List>("m_targetList"), _matchProxy->CurrentCollectionDict(), /*bShowTickImg=*/false);
+    SetCaption("m_targetLeftDescTxt", TargetsLeftTextId);
+    SetCaption("m_lostClothTxt", LostClothesTextId);
+    SetCaption("m_clothRewardExitBtn", ExitTextId);
+    SetCaption("m_clothRewardcancelBtn", CancelTextId);
+
+    const bool costsPower = PlayerResourceInfo::UnLimitPowerTime() <= 0;
+    SetCaption("m_lostPowerTxt", costsPower ? lostPowerTextId : StartOverTextId);
+    for (const char* mark : lostPowerMarks) Child(mark)->SetVisible(costsPower);
+}
+
+bool GiveUpPopup::ConfirmGivingUp(ClothesPictures::Size clothesSize) {
+    if (_matchProxy->IsPassCurrentInstance()) return false;
+    if (std::exchange(_isDetainmentPoped, true)) return true;
+
+    UI::Play(PanelView->GetTransition("m_showTipsTrans"));
+    if (_matchProxy->IsShowClothReward()) {
+        Child<UI::Loader>("m_lostClothLoader")
+            ->SetAddress(clothes_.AddressOf(_matchProxy->GetShowClothRewardID(), clothesSize));
+        ShowPage("ShowClothReward");
+    } else {
+        ShowPage("ShowTips");
+    }
+    return false;
+}
+
+void GiveUpPopup::HideWarning() {
+    _isDetainmentPoped = false;
+    ShowPage("Normal");
+}
+
+void GiveUpPopup::ShowPage(std::string_view page) const {
+    PanelView->GetController("m_lostPowerTipsCtrl")->SetPage(page);
+}
+
+void GiveUpPopup::OnDestoryView() {
+    targets_.Clear();
+    clothes_.Release();
+}
+
+}  // namespace Game
