@@ -156,7 +156,7 @@ Ref<SceneObject> BombExplodes::PlayParticleLoop(std::string_view particleName, V
 }
 
 void BombExplodes::ReturnParticleLoop(const Ref<SceneObject>& particleObject) {
-    if (particleObject) MatchController::ReturnParticleLoop(particleObject);
+    MatchController::ReturnParticleLoop(particleObject);
 }
 
 void BombExplodes::PlayAudioOnce(std::string_view audioName) {

@@ -47,6 +47,7 @@ Task BombSuperCrossCross::BombExecute(PairBlast pair) {
 
 Task CraneCarriedPair::SendCrane(PairBlast pair, Flights::Arrival arrival) {
     const Cell cell = pair.cell;
+    const ElementType cargo = Split(pair, ElementType::CombineCross).second->ElementType;
     Hide(pair.selected);
     Hide(pair.entered);
     AddBombCol(cell.col, 1);
@@ -57,7 +58,7 @@ Task CraneCarriedPair::SendCrane(PairBlast pair, Flights::Arrival arrival) {
 
     DestroyCombineElements(pair);
     DestroyRing(CrossArea, cell, 1);
-    Flights::BombCraneFlyToTarget(cell, arrival);
+    Flights::BombCraneFlyToTarget(cell, arrival, cargo);
     co_await Seconds{0.2};
 
     PushOuterRing(CrossArea, cell);

@@ -54,7 +54,7 @@ void MatchPropController::CreateCoinFlying(Vec3 worldPosition) {
 
 void MatchPropController::OnCoinArrived(const Ref<SceneObject>& coin) {
     std::erase(_flyingCoins, coin);
-    if (coin) MatchController::ReturnSceneObject(coin);
+    MatchController::ReturnSceneObject(coin);
     --FlyingCoinNum;
     EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceCoin,
                                          MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config2);

@@ -6,6 +6,7 @@
 #include "core/events/EventCenter.h"
 #include "core/events/GameEventType.h"
 #include "engine/anim/SkeletonPlayer.h"
+#include "engine/scene/Box.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/tween/PathTweens.h"
 #include "match/board/MatchContext.h"
@@ -18,16 +19,27 @@ namespace Game::Flights {
 namespace {
 
 constexpr PathStyle HeadFirst{.turnsAlong = true, .lookAhead = 0.01f};
+constexpr Vec3 CargoOffset{0, -0.55f};
 
 const StuffConfig& FlightTimes() {
     return MatchController::Tuning(SysStuffIdDefine::BUY_STEP_ID_MID);
 }
 
-Ref<SceneObject> MakeFlyer(std::string_view name, Cell cell) {
-    const Ref<SceneObject> flyer =
-        MatchController::GetSceneObject(ElementParticlePath(name), MatchContext::Instance().ElementNode);
+Ref<SceneObject> MakeFlyer(std::string_view path, Cell cell) {
+    const Ref<SceneObject> flyer = MatchController::GetSceneObject(path, MatchContext::Instance().ElementNode);
     if (flyer) flyer->SetPosition(MatchUtils::CentreOf(cell));
     return flyer;
+}
+
+/// The mere picture of a special, to hang below the crane that carries it.
+Ref<SceneObject> MakeCargo(ElementType special, Cell cell) {
+    if (!IsSpecial(special)) return {};
+    const Ref<SceneObject> cargo = MakeFlyer(MatchPath(MatchPathDefine::MATCH_BOMBER_TEMPLATE_PATH, NameOf(special)), cell);
+    if (!cargo) return {};
+    if (const auto box = cargo->Find<FlatBox>()) box->SetEnabled(false);
+    if (const auto picture = cargo->Find<Renderer>()) picture->SetSortingLayer(SortingLayer::Forward);
+    cargo->SetPosition(cargo->Position() + CargoOffset);
+    return cargo;
 }
 
 /// Answers the animation's length.
@@ -40,16 +52,17 @@ float Animate(const Ref<SceneObject>& flyer, std::string_view animation, bool lo
 
 /// A crane or a flower has arrived. What another flight or a booster had chosen here is hit all the same.
 void Land(const Ref<SceneObject>& flyer, Cell target, const Arrival& arrival) {
-    if (flyer) MatchController::ReturnSceneObject(flyer);
+    MatchController::ReturnSceneObject(flyer);
     if (const Piece piece = MatchContext::Instance().ElementContext(target)) piece->IsLockedBySmartBomb = false;
     MatchBombController& bombs = MatchBombController::Instance();
     --bombs.CraneFlyingNum;
     bombs.Run(arrival(target));
 }
 
-Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival) {
+Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival, ElementType cargoType) {
     ++MatchBombController::Instance().CraneFlyingNum;
-    const Ref<SceneObject> crane = MakeFlyer("Crane", start);
+    const Ref<SceneObject> crane = MakeFlyer(ElementParticlePath("Crane"), start), cargo = MakeCargo(cargoType, start);
+    Animate(cargo, "idle", true);
     co_await Seconds{Animate(crane, "zhen", false)};
 
     const Vec3 from = MatchUtils::CentreOf(start), to = MatchUtils::CentreOf(target);
@@ -58,14 +71,18 @@ Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival) {
     AudioManager::Instance().Play(AudioRes::Match_Cross_Fly);
     Animate(crane, "feixing", true);
     MatchController::PlayParticleOnce(ElementParticlePath("CrossBombSingleFrame"), to);
-    TweenPath(crane, CranePath(from, to, bClockWise), _craneFlyNeedTime, HeadFirst).WithEase(Ease::SineIn);
+    std::vector<Vec3> path = CranePath(from, to, bClockWise);
+    TweenPath(crane, path, _craneFlyNeedTime, HeadFirst).WithEase(Ease::SineIn);
+    for (Vec3& point : path) point += CargoOffset;
+    TweenPath(cargo, path, _craneFlyNeedTime).WithEase(Ease::SineIn);  // upright, so that a row is told from a column
     co_await Seconds{_craneFlyNeedTime};
+    MatchController::ReturnSceneObject(cargo);
     Land(crane, target, arrival);
 }
 
 Task BombYurbelFlyToTargetAsync(Cell start, Cell target, Arrival arrival) {
     ++MatchBombController::Instance().CraneFlyingNum;
-    const Ref<SceneObject> flower = MakeFlyer("YurbelFlower", start);
+    const Ref<SceneObject> flower = MakeFlyer(ElementParticlePath("YurbelFlower"), start);
     const float _yurbelFlyNeedTime = FlightTimes().config9;
     TweenPosition(flower, MatchUtils::CentreOf(target), _yurbelFlyNeedTime);
     co_await Seconds{_yurbelFlyNeedTime};
@@ -91,9 +108,9 @@ Task BombButterflyToTargetAsync(Ref<SceneObject> butterfly, Cell target, Arrival
 
 }  // namespace
 
-void BombCraneFlyToTarget(Cell start, Arrival arrival) {
+void BombCraneFlyToTarget(Cell start, Arrival arrival, ElementType cargo) {
     if (const auto target = GetCrossBoomTargetOrientation()) {
-        LevelScope::Start(BombCraneFlyToTargetAsync(start, *target, std::move(arrival)));
+        LevelScope::Start(BombCraneFlyToTargetAsync(start, *target, std::move(arrival), cargo));
     }
 }
 

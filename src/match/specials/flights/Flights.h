@@ -13,8 +13,8 @@ namespace Game::Flights {
 /// Makes the blast at the target cell.
 using Arrival = std::function<Task(Cell)>;
 
-/// A crane loops once and dives at what serves the level's targets best.
-void BombCraneFlyToTarget(Cell start, Arrival arrival);
+/// A crane loops once and dives at what serves the level's targets best. It may be shown carrying a special.
+void BombCraneFlyToTarget(Cell start, Arrival arrival, ElementType cargo = ElementType::CombineNone);
 /// A flower flies to each of up to three colour pieces, which wait for it.
 void BombYurbelFlyToTarget(Cell start, const Arrival& arrival);
 /// The magic meter's butterfly, an object of the interface, aims like a crane. The meter is told when it is done.

@@ -130,8 +130,7 @@ std::optional<MatchGroup> MatchesBombHinter::GetMatchedGroup() {
             const ElementType special = combine->ElementType;
             std::vector<Piece>& pieces = combine->ElementComList;
             std::iter_swap(pieces.begin(), std::ranges::find(pieces, mover));
-            // A Big or a Cross can be made with one piece more than it needs, which is the better move.
-            const int size = static_cast<int>(pieces.size());
+            const int size = static_cast<int>(pieces.size());  // a Big or a Cross may take one more than it needs
             best.Offer({MatchGroupType::MatchBomb, pieces, side, special}, {RankOf(special), -size});
         }
     }

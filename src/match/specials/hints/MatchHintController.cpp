@@ -58,7 +58,7 @@ void MatchHintController::StartCheckPotentialMatches() {
 void MatchHintController::StopCheckPotentialMatches() {
     _suggestedMatchWaitingTask.Stop();
     _matchHintSequence.Kill();
-    if (hintParticle_) MatchController::ReturnParticleLoop(std::exchange(hintParticle_, nullptr));
+    MatchController::ReturnParticleLoop(std::exchange(hintParticle_, nullptr));
     if (const auto hint = std::exchange(_potentialMatchGroup, std::nullopt)) {
         for (const Piece& piece : hint->MatchedElementList) {
             if (piece) piece->SetElementState(ElementState::Idle);

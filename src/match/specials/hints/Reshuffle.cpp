@@ -30,6 +30,11 @@ void Deal(std::vector<Piece>& pieces) {
     for (const Cell cell : AllCells) {
         if (next == pieces.end()) break;
         if (board.ElementContext(cell)) continue;
+        // One that would make a match waits its turn: hardly any blind deal of a large board is free of matches.
+        const auto harmless = std::find_if(next, pieces.end(), [cell](const Piece& piece) {
+            return !piece->IsNormalElement || !DetectCombineAfterMove(piece, cell);
+        });
+        if (harmless != pieces.end()) std::iter_swap(next, harmless);
         (*next)->ResetElemenetPosition(cell.row, cell.col);
         board.UpdateChessboardElementsData(cell.row, cell.col, *next++);
     }

@@ -316,10 +316,12 @@ TEST_F(Blasts, LeavingInMidBlastLeavesNothingForTheNextLevel) {
         Travel::ToMain();
         Play::Wait(3);
     };
-    leaveAfter(3);
-    const Census before = Census::Take();
-    for (const double seconds : {0.1, 0.8, 1.7, 2.6}) leaveAfter(seconds);
-    EXPECT_EQ(Census::Take().GrowthSince(before), "");
+    const auto leaveAtEachStage = [&] {
+        for (const double seconds : {0.1, 0.8, 1.6, 2.4}) leaveAfter(seconds);
+        return Census::Take();
+    };
+    const Census before = leaveAtEachStage();
+    EXPECT_EQ(leaveAtEachStage().GrowthSince(before), "");
 }
 
 }  // namespace

@@ -77,6 +77,17 @@ TEST_F(Boosters, TheThunderFollowsItsSpecial) {
     EXPECT_TRUE(At({1, 1}));
 }
 
+TEST_F(Boosters, TheFanKeepsThePiecesEvenOfAFullBoardWithFewColours) {
+    Lay({.pieces = CellPicture(9, std::string(12, ':')), .fill = "bgry"});
+    const std::vector<Piece> pieces = MatchContext::Instance().Pieces();
+    for (int round = 0; round < 10; ++round) {
+        BoosterBar::Use(Fan, {0, 0});
+        Finish();
+    }
+    EXPECT_NE(MatchContext::Instance().Pieces(), pieces);
+    EXPECT_TRUE(std::ranges::is_permutation(MatchContext::Instance().Pieces(), pieces));
+}
+
 TEST_F(Boosters, TheFanWaitsForARunningBlastWithTheInputLocked) {
     CellPicture pieces(7, "~~~~~~~~~~~");
     pieces[0][0] = 'Y';
