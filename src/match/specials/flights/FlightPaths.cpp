@@ -35,7 +35,7 @@ struct Loop {
 
 }  // namespace
 
-std::vector<Vec3> CranePath(Vec3 start, Vec3 target, bool bClockWise) {
+std::vector<Vec3> GetHuangLiFlyArcPathList(Vec3 start, Vec3 target, bool bClockWise) {
     constexpr Vec2 Diagonal{0.9f, 0.9f};
     constexpr float Radius = 0.9f * Sqrt2;
     const Loop loop = bClockWise ? Loop{start.XY() + Diagonal, Radius, 225, Clockwise}

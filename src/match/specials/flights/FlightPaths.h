@@ -10,7 +10,7 @@
 namespace Game::Flights {
 
 /// The loop sets off away from the target, so that the crane comes round with speed.
-std::vector<Vec3> CranePath(Vec3 start, Vec3 target, bool bClockWise);
+std::vector<Vec3> GetHuangLiFlyArcPathList(Vec3 start, Vec3 target, bool bClockWise);
 /// A wide arc up from the meter, then a small loop.
 std::vector<Vec3> ButterflyPath(Vec3 start, Vec3 target);
 

@@ -34,7 +34,8 @@ Ref<SceneObject> MakeFlyer(std::string_view path, Cell cell) {
 /// The mere picture of a special, to hang below the crane that carries it.
 Ref<SceneObject> MakeCargo(ElementType special, Cell cell) {
     if (!IsSpecial(special)) return {};
-    const Ref<SceneObject> cargo = MakeFlyer(MatchPath(MatchPathDefine::MATCH_BOMBER_TEMPLATE_PATH, NameOf(special)), cell);
+    const Ref<SceneObject> cargo =
+        MakeFlyer(MatchPath(MatchPathDefine::MATCH_BOMBER_TEMPLATE_PATH, NameOf(special)), cell);
     if (!cargo) return {};
     if (const auto box = cargo->Find<FlatBox>()) box->SetEnabled(false);
     if (const auto picture = cargo->Find<Renderer>()) picture->SetSortingLayer(SortingLayer::Forward);
@@ -71,7 +72,7 @@ Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival, Element
     AudioManager::Instance().Play(AudioRes::Match_Cross_Fly);
     Animate(crane, "feixing", true);
     MatchController::PlayParticleOnce(ElementParticlePath("CrossBombSingleFrame"), to);
-    std::vector<Vec3> path = CranePath(from, to, bClockWise);
+    std::vector<Vec3> path = GetHuangLiFlyArcPathList(from, to, bClockWise);
     TweenPath(crane, path, _craneFlyNeedTime, HeadFirst).WithEase(Ease::SineIn);
     for (Vec3& point : path) point += CargoOffset;
     TweenPath(cargo, path, _craneFlyNeedTime).WithEase(Ease::SineIn);  // upright, so that a row is told from a column

@@ -69,7 +69,7 @@ void MatchHintController::StopCheckPotentialMatches() {
 void MatchHintController::RewashCurrentInstance() {
     CastSpell(ImmortalAnimState::Reset);
     StopCheckPotentialMatches();
-    LevelScope::Start(Reshuffle());
+    LevelScope::Start(RewashCurrentInstanceAsync());
 }
 
 Task MatchHintController::HighlightPotentialMatches() {

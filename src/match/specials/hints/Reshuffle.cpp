@@ -56,7 +56,7 @@ bool DealUntilPlayable(std::vector<Piece>& pieces) {
 
 }  // namespace
 
-Task Reshuffle() {
+Task RewashCurrentInstanceAsync() {
     MatchOperationController::Instance().ReleaseSelectedAndEnteredElements();
     std::vector<Piece> pieces = MovablePieces();
     if (pieces.empty()) co_return;

@@ -55,11 +55,6 @@ public:
         return Tian(run, LeftRight).value_or(run);
     }
 
-    std::optional<Combine> Best() const {
-        const auto horizontal = Horizontal(start_), vertical = Vertical(start_);
-        return Pieces(!vertical || (horizontal && Outranks(*horizontal, *vertical)) ? horizontal : vertical);
-    }
-
     std::optional<Combine> Pieces(const std::optional<Shape>& shape) const {
         if (!shape) return std::nullopt;
         Combine combine{shape->special};
@@ -134,27 +129,28 @@ private:
         return Star(run, inner, across).value_or(run);
     }
 
-    static bool Outranks(const Shape& horizontal, const Shape& vertical) {
-        if (horizontal.cells.size() != vertical.cells.size()) return horizontal.cells.size() > vertical.cells.size();
-        if (vertical.special == CombineCross) return horizontal.special == CombineBigBoom;
-        return horizontal.special == CombineColorfulBoom && vertical.special == CombineBigBoom;
-    }
-
     const MatchContext& board_ = MatchContext::Instance();
     Piece piece_;
     Cell start_;
 };
 
-}  // namespace
-
-std::optional<Combine> CombineHorizontalDetector::DetectCombines(const Piece& piece) {
-    const ShapeFinder finder(piece, piece->GetCell());
-    return finder.Pieces(finder.Horizontal(piece->GetCell()));
+bool Outranks(const Combine& horizontal, const Combine& vertical) {
+    const std::size_t across = horizontal.ElementComList.size(), upright = vertical.ElementComList.size();
+    if (across != upright) return across > upright;
+    if (vertical.ElementType == CombineCross) return horizontal.ElementType == CombineBigBoom;
+    return horizontal.ElementType == CombineColorfulBoom && vertical.ElementType == CombineBigBoom;
 }
 
-std::optional<Combine> CombineVerticalDetector::DetectCombines(const Piece& piece) {
-    const ShapeFinder finder(piece, piece->GetCell());
-    return finder.Pieces(finder.Vertical(piece->GetCell()));
+}  // namespace
+
+std::optional<Combine> CombineHorizontalDetector::DetectCombines(const Piece& piece, Cell at) {
+    const ShapeFinder finder(piece, at);
+    return finder.Pieces(finder.Horizontal(at));
+}
+
+std::optional<Combine> CombineVerticalDetector::DetectCombines(const Piece& piece, Cell at) {
+    const ShapeFinder finder(piece, at);
+    return finder.Pieces(finder.Vertical(at));
 }
 
 std::optional<Combine> DetectCombine(const Piece& piece) {
@@ -162,7 +158,10 @@ std::optional<Combine> DetectCombine(const Piece& piece) {
 }
 
 std::optional<Combine> DetectCombineAfterMove(const Piece& piece, Cell to) {
-    return ShapeFinder(piece, to).Best();
+    auto horizontal = CombineHorizontalDetector::DetectCombines(piece, to);
+    auto vertical = CombineVerticalDetector::DetectCombines(piece, to);
+    if (!vertical || (horizontal && Outranks(*horizontal, *vertical))) return horizontal;
+    return vertical;
 }
 
 }  // namespace Game

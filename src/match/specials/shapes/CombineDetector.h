@@ -14,12 +14,14 @@
 // Busy pieces count as gaps; whether the piece itself is free is for the caller to ask. Nothing on the board changes.
 namespace Game {
 
+/// Along the row of the cell `at`, where the piece is taken to be.
 struct CombineHorizontalDetector {
-    static std::optional<Combine> DetectCombines(const Piece& piece);
+    static std::optional<Combine> DetectCombines(const Piece& piece, Cell at);
 };
 
+/// Along its column. A column that hangs from a row of three is left to that row.
 struct CombineVerticalDetector {
-    static std::optional<Combine> DetectCombines(const Piece& piece);
+    static std::optional<Combine> DetectCombines(const Piece& piece, Cell at);
 };
 
 /// The better of the two: the larger, and of two of a size mostly the vertical one.

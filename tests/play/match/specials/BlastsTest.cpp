@@ -287,14 +287,15 @@ TEST_F(Blasts, TheButterflyHitsATargetAndComesHomeEvenWithoutOne) {
 TEST(FlightPaths, EveryWayIsMadeOfNumbersAndEndsOnItsTarget) {
     for (const Cell cell : AllCells) {
         const Vec3 target{static_cast<float>(cell.col - 5) * 0.89f, static_cast<float>(4 - cell.row) * 0.89f};
-        for (const auto& path : {Flights::CranePath({}, target, true), Flights::CranePath({}, target, false),
-                                 Flights::ButterflyPath({}, target)}) {
+        for (const auto& path :
+             {Flights::GetHuangLiFlyArcPathList({}, target, true), Flights::GetHuangLiFlyArcPathList({}, target, false),
+              Flights::ButterflyPath({}, target)}) {
             EXPECT_EQ(path.back(), target);
             EXPECT_TRUE(std::ranges::all_of(path, [](Vec3 point) { return point.Length() < 7; }));
         }
     }
     // Far to the left, the loop is left at its bottom.
-    const auto loop = Flights::CranePath({}, {-50, 0}, true);
+    const auto loop = Flights::GetHuangLiFlyArcPathList({}, {-50, 0}, true);
     EXPECT_NEAR(loop[loop.size() - 2].x, 0.9f, 0.05f);
     EXPECT_LT(loop[loop.size() - 2].y, 0);
 }
