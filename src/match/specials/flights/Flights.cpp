@@ -38,7 +38,7 @@ Ref<SceneObject> MakeCargo(ElementType special, Cell cell) {
         MakeFlyer(MatchPath(MatchPathDefine::MATCH_BOMBER_TEMPLATE_PATH, NameOf(special)), cell);
     if (!cargo) return {};
     if (const auto box = cargo->Find<FlatBox>()) box->SetEnabled(false);
-    if (const auto picture = cargo->Find<Renderer>()) picture->SetSortingLayer(SortingLayer::Forward);
+    if (const auto picture = cargo->Find<Renderer>()) picture->SetAlwaysOnTop(true);  // of the wings too
     cargo->SetPosition(cargo->Position() + CargoOffset);
     return cargo;
 }
