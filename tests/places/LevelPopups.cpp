@@ -2,7 +2,6 @@
 #include "match/MatchProxy.h"
 #include "support/driver/Place.h"
 #include "support/driver/SampleLevel.h"
-#include "support/driver/StandIns.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
@@ -121,8 +120,8 @@ const Place resultStart("level-result-start", "the result as it opens; the masco
 });
 const Place resultAd("level-result-ad", "the ad has multiplied the gold", [] {
     AwaitGold();
-    Play::Press("m_advertisementBtn");
-    Play::WatchAd();
+    Raise(Event::Ad_OnADPlayComplete, ADType::ResultDouble, static_cast<int>(ResourceType::Gold));
+    Play::Wait(0.9);
 });
 const Place resultCoins("level-result-coins", "the coins fly to the counter", [] {
     AwaitGold();

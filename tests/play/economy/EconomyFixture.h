@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/events/EventCenter.h"
+#include "support/EditRow.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
@@ -47,14 +48,6 @@ protected:
     static void TapAway() {
         Play::Tap({30, 1050});
         Play::Wait(0.4);
-    }
-
-    /// Changes a row for this run, as faulty content from an update would.
-    template <class Manager>
-    static void EditRow(int id, const std::function<void(typename Manager::Row&)>& edit) {
-        auto row = std::make_shared<typename Manager::Row>(*Manager::Instance().GetConfigByID(id));
-        edit(*row);
-        const_cast<typename Manager::RowMap&>(Manager::Instance().TableDataDict()).insert_or_assign(id, row);
     }
 
     Lines heard_;
