@@ -20,8 +20,8 @@ bool MatchPropController::CheckIsUseMatchProp() {
 
 void MatchPropController::UseHelpfulPropOnChessboard(int usedPropId, const Piece& selectedElement) {
     const EventCenter& events = EventCenter::Instance();
+    MatchHintController::Instance().StopCheckPotentialMatches();  // first: the fan may be done inside the call
     if (Boosters::Use(usedPropId, selectedElement)) {
-        MatchHintController::Instance().StopCheckPotentialMatches();
         if (TutorialSource::GetCurrentTutorialID() == 0) {  // a tutorial's booster is a gift
             events.TriggerEvent(GameEventType::User_ReducePackageItem, usedPropId, 1);
             events.TriggerEvent(GameEventType::Match_UseHelpfulPropItem, usedPropId);

@@ -59,8 +59,6 @@ bool DealUntilPlayable(std::vector<Piece>& pieces) {
 Task RewashCurrentInstanceAsync() {
     MatchOperationController::Instance().ReleaseSelectedAndEnteredElements();
     std::vector<Piece> pieces = MovablePieces();
-    if (pieces.empty()) co_return;
-
     if (DealUntilPlayable(pieces)) {
         const float _elementSwapTime = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config7;
         // As a swap, the glide keeps touches and blasts off a piece and takes its vine along.

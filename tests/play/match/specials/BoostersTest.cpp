@@ -88,6 +88,14 @@ TEST_F(Boosters, TheFanKeepsThePiecesEvenOfAFullBoardWithFewColours) {
     EXPECT_TRUE(std::ranges::is_permutation(MatchContext::Instance().Pieces(), pieces));
 }
 
+TEST_F(Boosters, TheSearchForAMoveGoesOnAfterAFanThatRebuiltTheBoard) {
+    Lay({.pieces = {"rgb"}});
+    BoosterBar::Use(Fan, {0, 1});
+    const int& tips = Count(GameEventType::UICommon_ShowMiddleAlertTip);
+    Play::Wait(5);
+    EXPECT_EQ(tips, 1);
+}
+
 TEST_F(Boosters, TheFanWaitsForARunningBlastWithTheInputLocked) {
     CellPicture pieces(7, "~~~~~~~~~~~");
     pieces[0][0] = 'Y';

@@ -97,6 +97,15 @@ TEST_F(Hints, ABoardWithoutAMoveIsReshuffledUntilItHasOne) {
     EXPECT_EQ(MatchProxy::Find()->CurrentLeftSteps(), 19);
 }
 
+TEST_F(Hints, ABoardThatHasRunDryIsRebuilt) {
+    Board::Lay({.pieces = {"rr.r"}});
+    Board::Swipe({0, 3}, {0, 2});
+    Play::Wait(3);
+    ASSERT_EQ(Board::Pieces(), CellPicture{"...."});
+    Play::Wait(3);
+    EXPECT_EQ(Board::Pieces(), CellPicture{"rr.r"});
+}
+
 TEST_F(Hints, ABoardThatNoShuffleHelpsIsRebuiltAndSearchedAgain) {
     Board::Lay({.pieces = {"rgb"}});
     const int& tips = Count(GameEventType::UICommon_ShowMiddleAlertTip);
