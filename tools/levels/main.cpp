@@ -9,13 +9,15 @@
 #include "Curve.h"
 #include "engine/base/Guard.h"
 #include "support/driver/Sandbox.h"
+#include "support/robot/Soak.h"
 #include "support/robot/Trial.h"
 
 namespace Game {
 namespace {
 
 constexpr const char* Usage =
-    "./levels [LEVEL|FIRST-LAST]… [--seeds N] [--careless-seeds N] [--steps] [--show SEED [--careless]]";
+    "./levels [LEVEL|FIRST-LAST]… [--seeds N] [--careless-seeds N] [--steps] [--show SEED [--careless]]\n"
+    "./levels --soak [--seeds N] [--from SEED] [--show SEED]";
 
 /// The limit of the games that find out how many steps a level needs.
 constexpr int AmpleSteps = 36;
@@ -25,6 +27,8 @@ struct Request {
     int seeds = 250;
     std::optional<int> carelessSeeds;  ///< a fifth of the seeds unless given
     std::optional<int> shownSeed;
+    int firstSeed = 1;
+    bool soaks = false;
     bool findsSteps = false;
     bool isCareless = false;
 };
@@ -41,6 +45,10 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
             request.carelessSeeds = number();
         } else if (word == "--show") {
             request.shownSeed = number();
+        } else if (word == "--from") {
+            request.firstSeed = number();
+        } else if (word == "--soak") {
+            request.soaks = true;
         } else if (word == "--steps") {
             request.findsSteps = true;
         } else if (word == "--careless") {
@@ -89,7 +97,8 @@ bool Show(const Request& request) {
     for (const int level : request.levels) {
         const Robot::Mind mind = request.isCareless ? Robot::Mind::Careless : Robot::Mind::Attentive;
         const Robot::Score score = PlayGame(request, level, *request.shownSeed, mind, run);
-        fmt::print("Level {} {} after {} moves\n", level, score.passed ? "passed" : "failed", score.moves);
+        fmt::print("Level {} {} after {} moves, for {} gold\n", level, score.passed ? "passed" : "failed", score.moves,
+                   score.gold);
     }
     return true;
 }
@@ -114,12 +123,35 @@ bool Measure(const Request& request) {
                               : ReportCurve(levels, std::ssize(levels) == Trial::CountLevels());
 }
 
+bool Soak(const Request& request) {
+    if (request.shownSeed) {
+        const std::string report = SoakOneSeed(*request.shownSeed);
+        fmt::print("{}", report.empty() ? "All went well\n" : report);
+        return report.empty();
+    }
+    Console::SetEcho(false);
+    const std::vector<GameResult> results = PlayOnAllCores(request.seeds, [&](int game) {
+        const std::string report = SoakOneSeed(request.firstSeed + game);
+        if (!report.empty()) throw std::runtime_error(report.substr(0, report.find('\n')));
+        return Robot::Score();
+    });
+    int failed = 0;
+    for (int game = 0; game < request.seeds; ++game) {
+        if (!results[game].HasFault()) continue;
+        fmt::print("./levels --soak --show {}: {}\n", request.firstSeed + game, results[game].fault.data());
+        ++failed;
+    }
+    fmt::print("{} seeds went well, {} did not\n", request.seeds - failed, failed);
+    return failed == 0;
+}
+
 bool Levels(std::span<char*> arguments) {
     std::optional<Request> request = ReadRequest(arguments);
     if (!request) {
         fmt::print(stderr, "Usage: {}\n", Usage);
         return false;
     }
+    if (request->soaks) return Soak(*request);
     if (request->levels.empty()) {
         for (int level = 1; level <= Trial::CountLevels(); ++level) request->levels.push_back(level);
     }

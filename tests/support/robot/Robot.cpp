@@ -5,12 +5,14 @@
 
 #include "engine/base/Clock.h"
 #include "engine/ui/Component.h"
+#include "match/MatchInput.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
 #include "match/board/MatchContext.h"
 #include "match/level/MatchMediator.h"
 #include "match/specials/boosters/MatchPropController.h"
 #include "support/driver/Play.h"
+#include "support/driver/Travel.h"
 #include "support/robot/Board.h"
 #include "support/robot/Foresight.h"
 
@@ -19,6 +21,7 @@ namespace {
 
 /// A match that has fallen together is found a moment after its pieces have landed.
 constexpr double Glance = 0.1;
+constexpr double PopupOpening = 0.35;
 /// A blast under way may take the pieces of a move, but not again and again.
 constexpr int MostRefusals = 5;
 
@@ -94,7 +97,7 @@ bool Robot::WaitForTurn() {
     Steady rests(Glance);
     const auto isTurn = [&] {
         if (Flow().HasInstanceCompleted) return true;
-        if (!rests(IsBoardAtRest() && !Flow().IsLockPlayerInput())) return false;
+        if (!rests(IsBoardAtRest() && TakesTouches())) return false;
         rests(false);
         return !ValidMoves(BoardView::Look()).empty();
     };
@@ -121,7 +124,27 @@ bool Robot::UseBooster(int place, Cell cell) {
     const Ref<UI::Widget> button = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_" + std::to_string(place));
     Play::Tap(button->LocalToGlobal(button->Size() / 2));
     if (!MatchPropController::CheckIsUseMatchProp()) return false;
+    Play::WaitUntil("the board to take touches", [] { return !MatchInput::Instance()->IsLockMatchCamera; });
     Board::Tap(cell);
+    return true;
+}
+
+void Robot::BuySteps() {
+    Play::Wait(PopupOpening);
+    Play::Press("m_buyStepsBtn/m_buyStepsBtn");
+    if (Flow().HasInstanceCompleted) throw std::runtime_error("No steps were sold");
+    isPopupOpen_ = false;
+}
+
+bool Robot::Leave() {
+    // The popup asks twice, the second time perhaps with another button.
+    for (const char* button : {"m_settingBtn", "m_exitBtn", "m_exitBtn", "m_exitBtn"}) {
+        if (score_.passed || isPopupOpen_) return false;
+        Play::Press(Play::Find("m_clothRewardExitBtn") ? "m_clothRewardExitBtn" : button);
+        if (!Flow().IsExitingMatchInstance) Play::Wait(PopupOpening);
+    }
+    if (!Flow().IsExitingMatchInstance) return false;
+    Travel::WaitForDoors();
     return true;
 }
 
@@ -131,6 +154,10 @@ bool Robot::IsBoardAtRest() {
         return grid && grid->BeProtected;
     };
     return Flow().IsBoardQuiet() && std::ranges::none_of(AllCells, awaitsLeaf);
+}
+
+bool Robot::TakesTouches() {
+    return !Flow().IsLockPlayerInput() && !MatchInput::Instance()->IsLockMatchCamera;
 }
 
 // The step of the move that passes may be booked after its last target.

@@ -54,9 +54,14 @@ public:
     static void Make(Move move);
     /// Presses the booster in that place of the bar, from 0, and taps the cell. False when the bar did not answer.
     static bool UseBooster(int place, Cell cell);
+    /// Takes the larger offer of the popup that is open.
+    void BuySteps();
+    /// Through the exit popup to the garden. False when the level has ended before that could be done.
+    bool Leave();
 
     /// Nothing moves, flies or is about to.
     static bool IsBoardAtRest();
+    static bool TakesTouches();
     const Score& GetScore() const { return score_; }
 
 private:
