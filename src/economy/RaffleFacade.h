@@ -12,8 +12,9 @@ public:
     RaffleFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Raffle_BuildRaffleMediator, GameEventType::Raffle_CloseRaffleMediator,
-                          GameEventType::Raffle_BuildRaffleGoldMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
+        CloseAgain(GameEventType::Raffle_BuildRaffleMediator, GameEventType::Raffle_CloseRaffleMediator);
+        CloseAgain(GameEventType::Raffle_BuildRaffleGoldMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
+        HearWithoutAnswer(GameEventType::Raffle_CloseRaffleMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
     }
 };
 

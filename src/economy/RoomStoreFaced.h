@@ -12,7 +12,11 @@ public:
     RoomStoreFaced() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::UI_ShowRoomStoreView, GameEventType::UI_CloseRoomStoreView);
+        CloseAgain(GameEventType::UI_ShowRoomStoreView, Bind(this, [] {
+                       EventCenter::Instance().TriggerEvent(GameEventType::UI_CloseRoomStoreView);
+                       EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
+                   }));
+        HearWithoutAnswer(GameEventType::UI_CloseRoomStoreView);
     }
 };
 

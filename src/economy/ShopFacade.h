@@ -12,9 +12,10 @@ public:
     ShopFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Shop_BuildShopMediator, GameEventType::Shop_BuildShopWithOutMain,
-                          GameEventType::Shop_CloseShopMediator, GameEventType::Shop_CloseShopMediatorWithOutMain,
-                          GameEventType::Shop_BuildGiftBagMediator, GameEventType::Shop_CloseGiftBagMediator,
+        CloseAgain(GameEventType::Shop_BuildShopMediator, GameEventType::Shop_CloseShopMediator);
+        CloseAgain(GameEventType::Shop_BuildGiftBagMediator, GameEventType::Shop_CloseGiftBagMediator);
+        HearWithoutAnswer(GameEventType::Shop_BuildShopWithOutMain, GameEventType::Shop_CloseShopMediator,
+                          GameEventType::Shop_CloseShopMediatorWithOutMain, GameEventType::Shop_CloseGiftBagMediator,
                           GameEventType::Shop_ShowRequestTipsWindow, GameEventType::UICommon_CloseRequestTipsWindow);
     }
 };

@@ -177,6 +177,7 @@ void TopFixedItem::SetTo(const TopFixedItemRecord& record) {
     record.View->PanelView->AddChild(_viewItem);
     _viewItem->GetRelations().Clear();
     _viewItem->SetPosition(record.PosCom->Position());
+    _viewItem->GetRelations().Keep(UI::Edge::Left, *record.PosCom, UI::Edge::Left);
     _viewItem->GetRelations().Keep(UI::Edge::Top, *record.PosCom, UI::Edge::Top);
     _viewItem->SetVisible(true);
     _viewItem->SetAlpha(1);

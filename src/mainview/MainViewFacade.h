@@ -1,27 +1,28 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
-#include "economy/MainViewProxy.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the display over the home world, and the player's balances.
-class MainViewFacade final : public PlaceholderFacade {
+/// The module of the display over the home world, its menu and settings, and the player's balances. It also switches
+/// the idle watch on and off.
+class MainViewFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "MainViewFacade";
 
-    MainViewFacade() : PlaceholderFacade(NAME) {}
+    MainViewFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        RegisterProxy(MakeOwn<MainViewProxy>());
-        HearWithoutAnswer(GameEventType::MainView_BuildMainViewMediator, GameEventType::MainView_CloseMainViewMediator,
-                          GameEventType::MainView_ClearMouseClickTime, GameEventType::MainView_MainViewMediatorTheTop,
-                          GameEventType::MainView_MainViewMediatorNoTheTop);
-    }
-    void OnRemove() override {
-        PlaceholderFacade::OnRemove();
-        RemoveProxy(MainViewProxy::NAME);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildMainViewMediator();
+    void OnCloseMainViewMediator();
+    void ShowTestUI();
+    void EnableIdleCheck(bool enable);
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

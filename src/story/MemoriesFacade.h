@@ -12,7 +12,8 @@ public:
     MemoriesFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Memories_BuildMemoriesMediator, GameEventType::Memories_CloseMemoriesMediator);
+        CloseAgain(GameEventType::Memories_BuildMemoriesMediator, GameEventType::Memories_CloseMemoriesMediator);
+        HearWithoutAnswer(GameEventType::Memories_CloseMemoriesMediator);
     }
 };
 

@@ -12,8 +12,9 @@ public:
     TaskFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Task_BuildTaskMediator, GameEventType::Task_CloseTaskMediator,
-                          GameEventType::Task_BuildTaskChooseMediator, GameEventType::Task_CloseTaskChooseMediator);
+        CloseAgain(GameEventType::Task_BuildTaskMediator, GameEventType::Task_CloseTaskMediator);
+        HearWithoutAnswer(GameEventType::Task_CloseTaskMediator, GameEventType::Task_BuildTaskChooseMediator,
+                          GameEventType::Task_CloseTaskChooseMediator);
     }
 };
 

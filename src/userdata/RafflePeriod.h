@@ -2,15 +2,28 @@
 
 #include "core/time/TimeHelper.h"
 #include "userdata/PlayerFurnishInfo.h"
+#include "userdata/ShopDataInfo.h"
 
+// How long the limited offers last, for all who show a way to them.
 namespace Game {
 
-/// The time in which the wish raffle is offered, for all who show a way to it.
+/// Also before the offer has first been opened, which is when its end is set.
+inline bool IsBeforeEndOfOffer(int64_t end) {
+    return end == 0 || end > TimeHelper::TimeStamp();
+}
+
 struct RafflePeriod {
-    /// Also before the raffle has first been opened, which is when its end is set.
-    static bool WithinPeriod() {
-        const int64_t end = PlayerFurnishInfo::RaffleEndTime();
-        return end == 0 || end > TimeHelper::TimeStamp();
+    /// Of the wish raffle.
+    static bool WithinPeriod() { return IsBeforeEndOfOffer(PlayerFurnishInfo::RaffleEndTime()); }
+    static bool CanGoldRaffle() { return IsBeforeEndOfOffer(PlayerFurnishInfo::GoldRaffleEndTime()); }
+};
+
+struct GiftBagPeriod {
+    /// Its row in the IAP table. It can be bought once.
+    static constexpr int LX_GIFT_BAG_ID = 10010005;
+
+    static bool GiftBagCanPurchase() {
+        return !ShopDataInfo::HavePurchased(LX_GIFT_BAG_ID) && IsBeforeEndOfOffer(ShopDataInfo::GiftBagEndTime());
     }
 };
 

@@ -12,7 +12,8 @@ public:
     ClothesCollectionFaced() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::UI_ShowClothesCollectView, GameEventType::UI_CloseClothesCollectView);
+        CloseAgain(GameEventType::UI_ShowClothesCollectView, GameEventType::UI_CloseClothesCollectView);
+        HearWithoutAnswer(GameEventType::UI_CloseClothesCollectView);
     }
 };
 

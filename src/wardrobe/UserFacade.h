@@ -12,7 +12,12 @@ public:
     UserFacade() : PlaceholderFacade(NAME) {}
 
     void OnRegister() override {
-        HearWithoutAnswer(GameEventType::User_BuildUserMediator, GameEventType::User_CloseUserMediator);
+        CloseAgain(GameEventType::User_BuildUserMediator, Bind(this, [] {
+                       EventCenter::Instance().TriggerEvent(GameEventType::User_CloseUserMediator);
+                       EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
+                       EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, "AvatarWindow");
+                   }));
+        HearWithoutAnswer(GameEventType::User_CloseUserMediator);
     }
 };
 

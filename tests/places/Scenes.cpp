@@ -12,12 +12,6 @@ const Place launch("launch", "the first scene, without the login panel that cove
     Play::Wait(4);  // until the tip about the server has gone
 });
 
-const Place home("main", "the home world", [] {
-    Play::StartGame();
-    Travel::ThroughLogin();
-    Play::Wait(1);
-});
-
 const Place match("match", "the scene of a level", [] {
     Play::StartGame();
     Travel::ThroughLogin();

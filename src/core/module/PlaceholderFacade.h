@@ -2,11 +2,12 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/module/ModuleFacade.h"
+#include "engine/base/Task.h"
 
 namespace Game {
 
 /// The base of a module whose feature is still to be built. It holds the module's name, its place in `AppRoot` and its
-/// place among the listeners of its events, and answers none of them. The finished facade derives from `ModuleFacade`.
+/// place among the listeners of its events, and opens nothing. The finished facade derives from `ModuleFacade`.
 class PlaceholderFacade : public ModuleFacade {
 public:
     void OnRemove() override { subscriptions_.RemoveAll(); }
@@ -19,7 +20,22 @@ protected:
         (Hear(events), ...);
     }
 
+    /// The main view makes way for a panel until that one says it has closed. `close` says so, in the next frame.
+    template <class... Args>
+    void CloseAgain(GameEvent<Args...> opening, Delegate<> close) {
+        subscriptions_.Add(opening, Bind(this, [this, close](const Args&...) { StartTask(this, InNextFrame(close)); }));
+    }
+    template <class... Args>
+    void CloseAgain(GameEvent<Args...> opening, GameEvent<> closing) {
+        CloseAgain(opening, Bind(this, [closing] { EventCenter::Instance().TriggerEvent(closing); }));
+    }
+
 private:
+    static Task InNextFrame(Delegate<> action) {
+        co_await NextFrame();
+        action();
+    }
+
     template <class... Args>
     void Hear(GameEvent<Args...> event) {
         subscriptions_.Add(event, Bind(this, [](const Args&...) {}));

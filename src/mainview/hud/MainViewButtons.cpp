@@ -1,0 +1,175 @@
+#include "core/audio/AudioManager.h"
+#include "core/services/FirebasePoint.h"
+#include "core/ui/PopupManager.h"
+#include "core/ui/reddot/RedDotManager.h"
+#include "mainview/hud/MainViewMediator.h"
+#include "mainview/menu/MainMenuWindow.h"
+#include "services/AdYurbelWindow.h"
+#include "services/EvaluateWindow.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "userdata/RafflePeriod.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+using Self = MainViewMediator;
+
+constexpr float IndoorMusicVolume = 0.8f;
+
+const EventCenter& Events() {
+    return EventCenter::Instance();
+}
+
+void ClearRedDot(RedDotType type) {
+    RedDotManager::Instance().SetRedDotData(type, false);
+}
+
+/// It tidies itself away, also when the main view has gone before it.
+template <class Window>
+Ref<Window> ShowOffer() {
+    const auto window = UI::Make<Window>();
+    window->RemovedFromStage().Add(Bind(window, &Window::OnDestroy));
+    window->RemovedFromStage().Add(Bind(window, &Window::Dispose));
+    PopupManager::AddPopUp(window, /*modal=*/true, /*addClose=*/false, /*center=*/true);
+    return window;
+}
+
+}  // namespace
+
+void MainViewMediator::BindButtons(bool listen) {
+    static constexpr std::pair<const char*, void (Self::*)()> Buttons[] = {
+        {"m_taskBtn", &Self::OnClickTaskBtn},
+        {"m_levelBtn", &Self::OnClickLevelBtn},
+        {"m_characterBtn", &Self::OnShowMainMenu},
+        {"btn_sp", &Self::OnClickSpBtn},
+        {"btn_furnish", &Self::OnClickFrunishBtn},
+        {"btn_ZBG", &Self::OnClickZBGBtn},
+        {"m_head", &Self::OnClickHeadIcon},
+        {"m_btnRaffle", &Self::OnRaffleBtnClick},
+        {"m_giftBtn", &Self::OnGiftBtnClick},
+        {"m_btnGoldRaffle", &Self::OnGoldRaffleBtnClick},
+        {"m_freeGold", &Self::OnFreeGoldBtnClick},
+        {"m_yurbeladBtn", &Self::OnAdYurbelBtnClick},
+        {"m_evaluateBtn", &Self::OnShowEvaluateWindow},
+    };
+    for (const auto& [name, handler] : Buttons) {
+        UI::TouchHandlers& click = Child(name)->OnClick();
+        listen ? click.Set(Bind(this, handler)) : click.Clear();
+    }
+}
+
+void MainViewMediator::OnClickTaskBtn() {
+    if (!PlayerTaskInfo::AllowOpenTaskWindow()) return;
+    Child("m_mask")->SetVisible(false);
+    // Before the events: the window may close again inside them, and only its close event brings the head back.
+    head_.SetAway(true);
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Events().TriggerEvent(Event::Task_BuildTaskMediator);
+    Events().TriggerEvent(Event::RoleAndNPC_HideAllRoleAndNPC);
+    ClearRedDot(RedDotType::Task_MainTask);
+}
+
+void MainViewMediator::OnClickLevelBtn() {
+    Child("m_mask")->SetVisible(false);
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    FirebasePoint::LogEventClickMatch("main");
+    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Events().TriggerEvent(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+    ClearRedDot(RedDotType::Main_Match);
+}
+
+void MainViewMediator::OnClickSpBtn() {
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Events().TriggerEvent(Event::UI_ShowScenePackageView);
+    ClearRedDot(RedDotType::ScenePackage);
+}
+
+void MainViewMediator::OnClickFrunishBtn() {
+    Child("m_mask")->SetVisible(false);
+    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Events().TriggerEvent(Event::Furnish_BuildFurnishMediator, FurnishShowType::Normal);
+    FirebasePoint::EnterFurnish("main");
+    const auto music = AudioManager::Instance().Play(AudioRes::IndoorBGM, /*loop=*/true);
+    if (music) music->SetVolume(IndoorMusicVolume);
+}
+
+void MainViewMediator::OnClickZBGBtn() {
+    Events().TriggerEvent(Event::UI_ShowRoomStoreView, /*isMain=*/true);
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+}
+
+void MainViewMediator::OnClickHeadIcon() {
+    Events().TriggerEvent(Event::User_BuildUserMediator);
+    Events().TriggerEvent(Event::User_ShowUserAvatarWindow);
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+}
+
+void MainViewMediator::OnRaffleBtnClick() {
+    if (!RafflePeriod::WithinPeriod()) return ShowEntrance("m_btnRaffle", false);
+    Events().TriggerEvent(Event::Raffle_BuildRaffleMediator);
+}
+
+void MainViewMediator::OnGiftBtnClick() {
+    if (!GiftBagPeriod::GiftBagCanPurchase()) return ShowGiftBagEntrance();
+    Events().TriggerEvent(Event::Shop_BuildGiftBagMediator);
+    FirebasePoint::ShowLXGiftbagPanel("main");
+}
+
+void MainViewMediator::OnGoldRaffleBtnClick() {
+    if (!RafflePeriod::CanGoldRaffle()) return ShowEntrance("m_btnGoldRaffle", false);
+    Events().TriggerEvent(Event::Raffle_BuildRaffleGoldMediator);
+    FirebasePoint::ShowGoldRaffle("main");
+}
+
+void MainViewMediator::OnFreeGoldBtnClick() {
+    Events().TriggerEvent(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
+}
+
+void MainViewMediator::OnAdYurbelBtnClick() {
+    if (_adYurbelWindow) return;
+    FirebasePoint::PanelShow("index_yurbhua_gift");
+    const auto window = ShowOffer<AdYurbelWindow>();
+    _adYurbelWindow = window;
+    window->SetData();
+    window->RemovedFromStage().Add(Bind(this, &Self::CloseAdYurbelWindow));
+    buttons_.SetAway(true);
+}
+
+void MainViewMediator::CloseAdYurbelWindow() {
+    buttons_.SetAway(false);
+}
+
+void MainViewMediator::OnShowEvaluateWindow() {
+    if (!_evaluateWindow) _evaluateWindow = ShowOffer<EvaluateWindow>();
+}
+
+void MainViewMediator::OnShowMainMenu() {
+    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    if (_mainMenuWindow) {
+        _mainMenuWindow->ReOpen();
+    } else {
+        const auto menu = UI::Make<MainMenuWindow>(SetPackageName());
+        if (!menu->Content()) return menu->Dispose();
+        _mainMenuWindow = menu;
+        menu->RemovedFromStage().Add(Bind(this, &Self::OnHideMainMenu));
+        menu->Show();
+    }
+    OnHiddenUIAnima();
+}
+
+void MainViewMediator::OnHideMainMenu() {
+    if (const auto menu = std::exchange(_mainMenuWindow, nullptr)) {
+        menu->RemovedFromStage().Remove(Bind(this, &Self::OnHideMainMenu));
+        menu->Hide();  // or one that waits off the screen would hold the idle watch for ever
+    }
+    OnShowUIAnima();
+}
+
+void MainViewMediator::ReOpenMainMenu() {
+    if (_mainMenuWindow && !_mainMenuWindow->IsHiding()) _mainMenuWindow->ReOpen();
+}
+
+}  // namespace Game

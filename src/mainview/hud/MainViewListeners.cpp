@@ -1,0 +1,160 @@
+#include <algorithm>
+
+#include "core/ui/PopupManager.h"
+#include "engine/ui/Image.h"
+#include "mainview/hud/FingerHint.h"
+#include "mainview/hud/MainViewMediator.h"
+#include "mainview/hud/PowerGiftFlights.h"
+#include "userdata/RafflePeriod.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+using Self = MainViewMediator;
+
+/// The menu waits off the screen while one of these is open.
+constexpr std::string_view WindowsOfTheMenu[] = {"BindPhoneWindow", "ContactServiceWindow", "ExchangeCodeWindow",
+                                                 "AvatarWindow", "MessageTipsPanel"};
+
+/// The buttons that the tutorial points at, and their red dots.
+constexpr std::pair<std::string_view, std::string_view> TutorialTargets[] = {
+    {"m_taskBtn", "m_taskReddot"}, {"m_levelBtn", "m_matchReddot"}, {"btn_furnish", ""}};
+
+void Raise(GameEvent<> event) {
+    EventCenter::Instance().TriggerEvent(event);
+}
+
+}  // namespace
+
+// A handler takes all of the event's arguments or none. None runs without a view.
+template <class... Args, class Handler>
+void MainViewMediator::Hear(GameEvent<Args...> event, Handler handler) {
+    subscriptions_.Add(event, Bind(this, [this, handler](const Args&... args) {
+                           if (!PanelView) return;
+                           if constexpr (std::invocable<Handler, Self&, const Args&...>) {
+                               std::invoke(handler, *this, args...);
+                           } else {
+                               std::invoke(handler, *this);
+                           }
+                       }));
+}
+
+void MainViewMediator::AddEventListener() {
+    Hear(Event::Task_BuildTaskMediator, &Self::OnBuildTaskMediator);
+    Hear(Event::Task_CloseTaskMediator, &Self::OnCloseTaskMediator);
+
+    // The menu's panels cover the whole screen, and lead back to the menu.
+    Hear(Event::Shop_BuildShopMediator, &Self::OnHideMainMenu);
+    for (const auto closed : {Event::Shop_CloseShopMediator, Event::Backpack_CloseBackpackMediator,
+                              Event::UI_CloseClothesCollectView, Event::Memories_CloseMemoriesMediator}) {
+        Hear(closed, &Self::OnShowMainMenu);
+    }
+    Hear(Event::Mail_CloseMailMediator, &Self::OnCloseMailMediator);
+
+    for (const auto built :
+         {Event::Shop_BuildGiftBagMediator, Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator}) {
+        Hear(built, &Self::OnHiddenUIAnima);
+    }
+    for (const auto closed : {Event::Shop_CloseGiftBagMediator, Event::Raffle_CloseRaffleMediator,
+                              Event::Raffle_CloseRaffleGoldMediator, Event::UI_CloseRoomStoreView}) {
+        Hear(closed, &Self::OnShowUIAnima);
+    }
+    Hear(Event::UI_ShowRoomStoreView, [](Self& hud, bool isMain) {
+        if (isMain) hud.OnHiddenUIAnima();
+    });
+    Hear(Event::MainView_ChangeBaseUIComponentState, [](Self& hud, bool shown) { hud.SetAway(!shown); });
+
+    Hear(Event::UICommon_ShowUserResourceWindow, &Self::OnHiddenUIAnima);
+    Hear(Event::UICommon_ShowAssetsExchangeWindow, [](Self& hud) { hud._bShowingDiamondEx = true; });
+    Hear(Event::UICommon_CloseWindowPanel, &Self::OnAnyWindowClosed);
+    Hear(Event::UICommon_SwitchingLanguage, &Self::MainViewMediatorSwitchInterfaceUI);
+
+    Hear(Event::MainView_UpdateMouseClickDown, [](Self& hud) { hud.fingerHint_->SetShown(false); });
+    Hear(Event::MainView_UpdateMouseClickTime, [](Self& hud) { hud.fingerHint_->SetShown(true); });
+    Hear(Event::BeginnerTutorial_SetCurrentUIWidgetHighLight, &Self::OnUIWidgetHighLightSet);
+    Hear(Event::BeginnerTutorial_CloseBeginnerTutorialMediator, &Self::RestoreUIWidgetIndex);
+
+    Hear(Event::User_SetUserAvaterBack, &Self::UpdateHead);
+    Hear(Event::User_SetUserAvaterFrameBack, &Self::UpdateFrame);
+    Hear(Event::Story_StoryFinished, &Self::ActiveSpBtnAndFrunishBtn);
+    Hear(Event::MainView_SpecialEntranceVisible, &Self::UpdateSpecialEntranceVisible);
+    Hear(Event::MainView_OnGivePowerBack, [](Self& hud, Vec3, const Ref<UI::Image>& powerIcon, int taskId) {
+        hud.powerGifts_->Start(powerIcon, taskId);
+    });
+
+    Hear(Event::ClothesChaneg_GoPlay, &Self::OnClickLevelBtn);
+    Hear(Event::Match_BuildMatchLoadingMediator, &Self::OnBuildMatchLoadingMeditor);
+    Hear(Event::MainView_BuildEvaluateWindow, &Self::OnShowEvaluateWindow);
+    Hear(Event::MainView_EvaluateFinished, &Self::OnEvaluatedFinished);
+}
+
+void MainViewMediator::OnBuildTaskMediator() {
+    _isShowTaskWindow = true;
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    OnHiddenUIAnima();
+}
+
+void MainViewMediator::OnCloseTaskMediator() {
+    Raise(Event::MainView_MainViewMediatorTheTop);
+    _isShowTaskWindow = false;
+    head_.SetAway(false);
+    OnShowUIAnima();
+}
+
+void MainViewMediator::OnCloseMailMediator() {
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    ReOpenMainMenu();
+}
+
+void MainViewMediator::OnAnyWindowClosed(const std::string& name) {
+    if (std::ranges::count(WindowsOfTheMenu, name) > 0) {
+        ReOpenMainMenu();
+    } else if (name == "SettingsWindow") {
+        if (!PopupManager::Instance().SecondaryPopupWindow()) OnShowMainMenu();
+    } else if (name == "UserAssetsInfoWindow") {
+        if (!_isShowTaskWindow && !_bShowingDiamondEx) OnShowUIAnima();
+        top_.SetAway(false);
+    } else if (name == "AssetExchangeWindow") {
+        _bShowingDiamondEx = false;
+        OnShowUIAnima();
+    }
+}
+
+void MainViewMediator::OnUIWidgetHighLightSet(const std::string& panelName, const std::string& widgetName) {
+    if (panelName != NAME || widgetName.empty()) return;
+    RestoreUIWidgetIndex();  // the target of the step before goes back below the mask
+    const Ref<UI::Widget> mask = Child("m_mask");
+    mask->SetVisible(true);
+    for (const auto& [button, dot] : TutorialTargets) {
+        if (button != widgetName) continue;
+        if (!dot.empty()) PanelView->SetChildIndex(Child(dot), PanelView->ChildIndex(mask));
+        PanelView->SetChildIndex(Child(button), PanelView->ChildIndex(mask));
+    }
+}
+
+// A tutorial that ends without a press on its target must not leave the mask over all buttons.
+void MainViewMediator::RestoreUIWidgetIndex() {
+    Child("m_mask")->SetVisible(false);
+    int index = 0;
+    for (const auto& child : authoredOrder_) PanelView->SetChildIndex(child, index++);
+}
+
+void MainViewMediator::OnBuildMatchLoadingMeditor(LoadingPanelType type) {
+    if (type != LoadingPanelType::FromMainToMatch) return;
+    PanelView->SetTouchable(false);
+    BindButtons(false);
+}
+
+void MainViewMediator::UpdateSpecialEntranceVisible(SpecialEntranceType type, bool visible) {
+    if (type != SpecialEntranceType::ShopGiftBag) return;
+    ShowGiftBagEntrance();
+    if (!visible) ShowEntrance("m_giftBtn", false);
+}
+
+void MainViewMediator::OnEvaluatedFinished() {
+    Child("m_evaluateGroup")->SetVisible(false);
+    Raise(Event::MainView_SetUserEvaluated);
+}
+
+}  // namespace Game

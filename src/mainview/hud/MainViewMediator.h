@@ -1,0 +1,109 @@
+#pragma once
+
+#include <vector>
+
+#include "core/events/Subscriptions.h"
+#include "core/ui/FairyBase.h"
+#include "mainview/hud/HudSlide.h"
+
+namespace Engine::UI {
+class Window;
+class Wrapper;
+}  // namespace Engine::UI
+
+namespace Game {
+
+class FingerHint;
+class MainMenuWindow;
+class PowerGiftFlights;
+class RedDotItem;
+
+/// The display over the home world: the resource bar, the player's head and the buttons that lead everywhere else. It
+/// slides away while a panel is open and comes back at that panel's close event. Its view is parked between two
+/// mediators, and a panel on the back stack makes the same mediator build it again, so each build sets everything.
+///
+/// MainViewMediator.cpp builds and ends it, MainViewButtons.cpp has its buttons, MainViewListeners.cpp its events.
+class MainViewMediator final : public FairyBase {
+public:
+    static constexpr const char* NAME = "MainViewMediator";
+    static constexpr const char* IconRootPath = "ui://Panel_UserView/";
+    static constexpr const char* HeadPackageName = "Panel_UserView";
+
+    MainViewMediator();
+    ~MainViewMediator() override;
+
+    void AddEventListener() override;
+    void RemoveEventListener() override { subscriptions_.RemoveAll(); }
+    void GetMediatorData() override;
+    int ConfigId() const override { return 8010007; }
+    std::string SetPackageName() const override { return "Panel_MainView"; }
+    void GetUIElement() override;
+    std::string GetViewComponentName() const override { return NAME; }
+    void InitComplete() override;
+    void OnDestoryView() override;
+    void OnRecycleView() override { OnDestoryView(); }
+
+private:
+    // What it shows.
+    void MainViewMediatorSwitchInterfaceUI();
+    void SetReddotData();
+    void UpdateHead();
+    void UpdateFrame();
+    void ShowEntrance(std::string_view button, bool isOpen);
+    void ShowGiftBagEntrance();
+    void ActiveSpBtnAndFrunishBtn(int storyId);
+    void ShowStoryEntrances();
+    void OnHiddenUIAnima() { SetAway(true); }
+    void OnShowUIAnima() { SetAway(false); }
+    void SetAway(bool away);
+
+    // Its buttons.
+    void BindButtons(bool listen);
+    void OnClickTaskBtn();
+    void OnClickLevelBtn();
+    void OnClickSpBtn();
+    void OnClickFrunishBtn();
+    void OnClickZBGBtn();
+    void OnClickHeadIcon();
+    void OnRaffleBtnClick();
+    void OnGiftBtnClick();
+    void OnGoldRaffleBtnClick();
+    void OnFreeGoldBtnClick();
+    void OnAdYurbelBtnClick();
+    void CloseAdYurbelWindow();
+    void OnShowEvaluateWindow();
+
+    // The menu.
+    void OnShowMainMenu();
+    void OnHideMainMenu();
+    void ReOpenMainMenu();
+
+    // What it hears.
+    template <class... Args, class Handler>
+    void Hear(GameEvent<Args...> event, Handler handler);
+    void OnBuildTaskMediator();
+    void OnCloseTaskMediator();
+    void OnCloseMailMediator();
+    void OnAnyWindowClosed(const std::string& name);
+    void OnUIWidgetHighLightSet(const std::string& panelName, const std::string& widgetName);
+    void RestoreUIWidgetIndex();
+    void OnBuildMatchLoadingMeditor(LoadingPanelType type);
+    void UpdateSpecialEntranceVisible(SpecialEntranceType type, bool visible);
+    void OnEvaluatedFinished();
+
+    int _currentLevel = 0;
+    bool _isShowTaskWindow = false;
+    bool _bShowingDiamondEx = false;
+    bool wasBuilt_ = false;
+    HudSlide buttons_, top_, menuButton_, head_;
+    std::vector<Ref<UI::Widget>> authoredOrder_;
+    Ref<UI::Wrapper> _taskBtnEffect, _levelBtnEffect;
+    Own<FingerHint> fingerHint_;
+    Own<PowerGiftFlights> powerGifts_;
+    std::vector<Own<RedDotItem>> redDots_;
+    Ref<MainMenuWindow> _mainMenuWindow;
+    Ref<UI::Window> _adYurbelWindow, _evaluateWindow;
+    Subscriptions subscriptions_;
+};
+
+}  // namespace Game
