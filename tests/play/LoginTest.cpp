@@ -157,14 +157,13 @@ TEST_F(Login, AFirstRunOfflineGoesThroughTheFiveStagesIntoTheGarden) {
     EXPECT_TRUE(Plays(AudioRes::LoginBGM));
     EXPECT_EQ(heard_, Lines{"analytics game_init"});
 
-    CameraController::Instance()->IsLockCamera = true;
     EXPECT_EQ(PressStart(),
               (Lines{"Shop_InitShopData", "Task_InitTaskChapterData", "Raffle_InitRaffleData", "Ad_InitAdData",
                      "LoginView_CloseLoginViewMediator", "User_InitUserBaseData", "Furnish_InitFurnishRoomData",
                      "Plant_InitPlantData", "analytics login", "MainView_ClearMouseClickTime", "reminder"}));
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(SceneController::Instance()->Scene()->SceneName, "Main");
-    EXPECT_FALSE(CameraController::Instance()->IsLockCamera);
+    EXPECT_FALSE(CameraController::Instance()->IsLockCamera());
     EXPECT_TRUE(RoleAndNPCController::Instance().IsInCharacterScene);
     EXPECT_TRUE(Plays(AudioRes::MainBGM));
 }

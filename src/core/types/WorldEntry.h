@@ -6,13 +6,11 @@
 
 namespace Game {
 
-/// Hands the home world to the player. Its controllers bind these when they are set up, so each is silent while its
-/// controller is not there. One for the run.
+/// Hands the home world to the player. The characters' controller binds this when it is set up, so it is silent while
+/// that is not there. One for the run.
 struct WorldEntry {
     static WorldEntry& Instance() { return PerRun<WorldEntry>(); }
 
-    /// Clears the camera's `IsLockCamera`.
-    Delegate<> unlockCamera;
     /// Sets the characters' `IsInCharacterScene`.
     Delegate<> enterCharacterScene;
 };

@@ -55,10 +55,6 @@ void SettleHiddenWindows() {
     }
 }
 
-void LockGardenCamera(bool locked) {
-    if (const auto camera = CameraController::Instance()) camera->IsLockCamera = locked;
-}
-
 }  // namespace
 
 void MatchLoadingMediator::SetData(LoadingPanelType loadPanelType) {
@@ -95,7 +91,7 @@ void MatchLoadingMediator::OnDestoryView() {
 void MatchLoadingMediator::InitComplete() {
     SetPhase(Phase::Closing);
     FitToScreen();
-    LockGardenCamera(true);
+    if (!cameraLock_.IsHeld()) cameraLock_ = CameraController::Lock(this);
     ChangeVisible(true);
     UI::Play(_frameTrans, Bind(phaseScope_, [this] { ShowDoorCloseAnimation(); }));
 }
@@ -218,7 +214,7 @@ void MatchLoadingMediator::LiftFrame() {
 void MatchLoadingMediator::ShowDoorOpenAnimationComplete() {
     SetPhase(Phase::Open);
     Raise(GameEventType::Match_DoorAnimationOpenCompleted);
-    LockGardenCamera(false);
+    cameraLock_.End();
     if (_loadingPanelType != LoadingPanelType::FromMatchToMain) return;
     Raise(GameEventType::Match_CloseMatchLoadingMediator);
     Raise(GameEventType::MainView_ClearMouseClickTime);

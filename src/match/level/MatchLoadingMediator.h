@@ -2,6 +2,7 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
+#include "engine/base/Hold.h"
 
 namespace Engine {
 class Skeleton;
@@ -55,6 +56,7 @@ private:
     Phase phase_ = Phase::Open;
     /// Ends with each phase, and silences what that has left under way.
     Scope phaseScope_;
+    Hold::Token cameraLock_;
     Subscriptions subscriptions_;
 };
 

@@ -242,7 +242,6 @@ void LoginViewMediator::StartModules() {
     Raise(GameEventType::Task_InitTaskChapterData);
     Raise(GameEventType::Raffle_InitRaffleData);
     Raise(GameEventType::Ad_InitAdData);
-    WorldEntry::Instance().unlockCamera();
 
     // The opening story closes the panel itself, once it covers the garden.
     if (TaskStorySource::GetCurrentTaskStoryId() != SysConfigDefine::FIRST_STORY_ID) {

@@ -12,7 +12,6 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/UserDataManager.h"
-#include "world/CameraController.h"
 
 namespace Game {
 namespace {
@@ -158,7 +157,6 @@ void MatchInfoMediator::OnEnterMatch() {
           isRetry ? LoadingPanelType::FromMatchToMatch : LoadingPanelType::FromMainToMatch);
     Raise(Event::Match_CloseMatchInfoMediator);
     Raise(Event::AD_ResetADTimes, ADType::AddMatchStep);
-    if (const auto camera = CameraController::Instance()) camera->IsLockCamera = true;
     Raise(Event::Match_EnterCurrentInstance);
 }
 

@@ -1,0 +1,131 @@
+#include "world/CameraController.h"
+
+#include <algorithm>
+
+#include "config/WorldTables.h"
+#include "core/defines/SysConfigDefine.h"
+#include "engine/base/Guard.h"
+#include "engine/tween/PathTweens.h"
+#include "userdata/PlayerCameraInfo.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "world/camera/CameraHand.h"
+#include "world/camera/CameraRig.h"
+#include "world/camera/GroupView.h"
+
+namespace Game {
+namespace {
+
+constexpr double GroupFlightSeconds = 0.5;
+
+int FullGroupId(int groupId) {
+    return groupId <= SysConfigDefine::FacilityGroupBaseId ? groupId + SysConfigDefine::FacilityGroupBaseId : groupId;
+}
+
+}  // namespace
+
+CameraController::CameraController() = default;
+CameraController::~CameraController() = default;
+
+Hold::Token CameraController::Lock(const Ref<Object>& owner) {
+    const Ref<CameraController> camera = Instance();
+    return camera ? camera->OwnScope().Keep(camera->lock_.Take(owner)) : Hold::Token();
+}
+
+bool CameraController::CheckOpenFacilityChangeView(int groupId) {
+    const auto group = FacilityGroupCfgManager::Instance().GetConfigByID(FullGroupId(groupId));
+    return group && std::ranges::count(PlayerTaskInfo::FinishedTaskIdList(), group->taskId) > 0;
+}
+
+Vec3 CameraController::Position() const {
+    return rig_->Position();
+}
+
+void CameraController::OnCreated() {
+    SceneSingleton::OnCreated();
+    rig_ = std::make_unique<CameraRig>(Owner().Find<Camera>(), PlayerCameraInfo::GetCameraLastPosition().XY());
+    hand_ = MakeOwn<CameraHand>(*this, *rig_);
+    subscriptions_.Add(GameEventType::Task_MoveToModelPosition, Bind(this, &CameraController::OnMoveToModelPosition));
+}
+
+void CameraController::OnDestroyed() {
+    StorePosition();
+    subscriptions_.RemoveAll();
+    hand_.Reset();
+}
+
+void CameraController::OnFrame() {
+    hand_->Read();
+}
+
+void CameraController::OnAfterUpdate() {
+    if (!zoom_.tween.IsRunning()) rig_->EaseSize();
+    if (!IsLockCamera()) rig_->EasePosition();
+}
+
+void CameraController::StorePosition() const {
+    const Vec3 position = Position();
+    PlayerCameraInfo::SetCameraPosition({position.x, position.y, position.z});
+}
+
+void CameraController::Motion::End() const {
+    tween.Kill();
+    lock.End();
+    Guard(callback);
+}
+
+void CameraController::OnMoveToPositionInTime(Vec3 target, double duration, Delegate<> callback) {
+    StorePosition();
+    const auto steer = [this, number = ++latestFlight_, from = Position().XY(), to = target.XY()](float progress) {
+        if (number == latestFlight_) rig_->PutAt(progress == 1 ? to : Lerp(from, to, progress));
+    };
+    const auto flight = flights_.insert(
+        flights_.end(), {TweenNumber(this, 0, 1, duration, Bind(this, steer)), Lock(this), std::move(callback)});
+    flight->tween.OnComplete(Bind(this, [this, flight] {
+        const Motion landed = *flight;
+        flights_.erase(flight);
+        landed.End();
+    }));
+}
+
+void CameraController::OnMoveCameraTeleport(Vec3 position) {
+    rig_->PutAt(position.XY());
+    StorePosition();
+    for (const Motion& flight : std::exchange(flights_, {})) flight.End();
+}
+
+void CameraController::OnSetCameraSizeInTime(float targetSize, double duration, Delegate<> callback) {
+    if (zoom_.tween.IsRunning()) rig_->SetSize(CameraRig::UsualSize);
+    const auto resize = Bind(this, [this](float size) { rig_->SetSize(size); });
+    const Tween tween = TweenNumber(this, rig_->Size(), targetSize, duration, resize);
+    tween.OnComplete(Bind(this, [this] { std::exchange(zoom_, {}).End(); }));
+    std::exchange(zoom_, {tween, Lock(this), std::move(callback)}).End();
+}
+
+// What shakes is an unseen object whose swings are added to the camera's place, so a flight or a teleport during the
+// shake is not undone by it.
+void CameraController::OnShakeCameraScreen(double duration, float strength, int vibrato, float randomness,
+                                           Delegate<> callback) {
+    const Ref<SceneObject> shaker = SceneObject::Create("Shaker", &Owner());
+    TweenShake(shaker, {strength, vibrato, randomness}, duration)
+        .OnUpdate(Bind(this, [this, shaker] { rig_->SetSwing(shaker->LocalPosition().XY()); }))
+        .OnComplete(Bind(this, [shaker, callback] {
+            shaker->DestroyLater();
+            callback();
+        }));
+}
+
+void CameraController::OnStoryFinsied() {
+    hand_->LetGo();
+    rig_->ResetCameraZoomSize();
+}
+
+void CameraController::OnMoveToModelPosition(int groupId, Vec3 modelPosition, int taskId) {
+    const int group = FullGroupId(groupId);
+    if (const auto place = CameraPlaceForGroup(group, modelPosition)) {
+        rig_->ResetCameraZoomSize();
+        OnMoveToPositionInTime({place->x, place->y, 0}, GroupFlightSeconds);
+    }
+    EventCenter::Instance().TriggerEvent(GameEventType::Facility_BuildBuildingMediator, group, taskId, true, false);
+}
+
+}  // namespace Game

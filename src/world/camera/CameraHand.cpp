@@ -1,0 +1,74 @@
+#include "world/camera/CameraHand.h"
+
+#include "core/time/TimeHelper.h"
+#include "core/types/TutorialSource.h"
+#include "core/ui/CommonMethods.h"
+#include "engine/app/App.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Root.h"
+#include "userdata/UserDataManager.h"
+#include "world/CameraController.h"
+#include "world/camera/CameraRig.h"
+
+namespace Game {
+namespace {
+
+constexpr int PressBackAgainTip = 7010342;
+constexpr double SecondBackSeconds = 4;
+/// A pinch zooms for as long as it is held: fingers this much further apart change the size by one unit a frame.
+constexpr float SpreadPerUnit = 1000;
+
+}  // namespace
+
+void CameraHand::Read() {
+    if (NeedSkipCurrentFarme()) return LetGo();
+
+    gestures_.Read(controller_.LongPressUsable);
+    if (!gestures_.IsPressing()) rig_.SpringBack();
+    if (gestures_.IsPinching()) return;
+    if (Input::Wheel() != 0 && !UI::IsPointerOverUI()) rig_.TurnWheel(Input::Wheel());
+    if (Input::WentDown(Key::Back)) OnBackKey();
+}
+
+bool CameraHand::NeedSkipCurrentFarme() const {
+    if (controller_.IsLockCamera()) return true;
+    if (TutorialOverlay::IsShowing() && !TutorialOverlay::Find()->IsClickOnWorldObject()) return true;
+    for (const char* panel : {"StoryMediator", "LoginViewMediator", "MatchLoadingMediator"}) {
+        if (Facade::Instance().HasMediator(panel)) return true;
+    }
+    return false;
+}
+
+void CameraHand::OnBackKey() {
+    if (IsExit) {
+        UserDataManager::Instance().SerializeAllUserDatas(false);
+        return App::Quit();
+    }
+    IsExit = true;
+    CommonMethods::ShowMiddleTips(PressBackAgainTip);
+    TimeHelper::AddTimer(Bind(this, &CameraHand::Exitgame), SecondBackSeconds, TimeUnit::Second, 1);
+}
+
+void CameraHand::OnSingleClick(Vec2) {}
+
+void CameraHand::OnDoubleClick(Vec2) {}
+
+void CameraHand::OnLongPress(Vec2) {}
+
+void CameraHand::OnZoomCamera(float spread) {
+    rig_.ZoomBy(spread / SpreadPerUnit);
+}
+
+void CameraHand::OnPress() {
+    rig_.Catch();
+}
+
+void CameraHand::OnDrag(Vec2 offset) {
+    rig_.Drag(offset);
+}
+
+void CameraHand::OnGestureEnded() {
+    rig_.ResetCameraZoomSize();
+}
+
+}  // namespace Game
