@@ -1,0 +1,142 @@
+#include "BoardFixture.h"
+#include "core/types/TaskProgress.h"
+#include "match/board/MatchController.h"
+
+namespace Game {
+namespace {
+
+using BoardHit = BoardFixture;
+
+TEST_F(BoardHit, EachHitTakesOneStage) {
+    const struct {
+        BoardPicture laid;
+        /// Piece, cover and grass after each hit.
+        Lines stages;
+    } cases[] = {
+        {{.pieces = {"W"}}, {"w", "."}},
+        {{.pieces = {"S"}, .grass = {"c"}}, {"sc", ".c", "."}},
+        {{.pieces = {"r"}, .grass = {"C"}}, {".c", "."}},
+        {{.pieces = {"r"}, .grass = {"c"}, .covers = {"3"}}, {"r2c", "r1c", "rc", "."}},
+        {{.pieces = {"r"}, .covers = {"R"}}, {"rr", "r", "."}},
+        {{.pieces = {"*"}, .covers = {"V"}}, {"*v", "*", "."}},
+        {{.pieces = {"A"}}, {"A"}},
+    };
+    for (const auto& [laid, stages] : cases) {
+        Board::Lay(laid);
+        for (const std::string& stage : stages) {
+            MatchDestroyController::Instance().ReleaseElement(At({0, 0}), 0, 0, false, false);
+            Settle();
+            EXPECT_EQ(Board::Pieces()[0] + Board::Covers()[0] + Board::Grass()[0], stage) << laid.pieces[0];
+        }
+    }
+}
+
+TEST_F(BoardHit, AMatchHitsEachNeighbourOnceButNoStone) {
+    Board::Lay({.pieces = {"WsC#", "rr~r", "#W##"}, .targets = {{"China", 2}, {"Red", 9}}});
+    Board::Swipe({1, 3}, {1, 2});
+    Settle();
+    EXPECT_EQ(Board::Pieces(), (CellPicture{"ws.#", "...~", "#w##"}));
+    EXPECT_EQ(Left("China"), 1);
+    EXPECT_EQ(Left("Red"), 6);
+}
+
+TEST_F(BoardHit, ThickLeavesScatterOverTheFreeCells) {
+    Board::Lay({.pieces = {"rP~#~~"}, .grass = {"3    c"}, .targets = {{"Leaves3", 2}}});
+    Hit(At({0, 0}));
+    EXPECT_EQ(Left("Leaves3"), 1);
+    Settle();
+    EXPECT_EQ(Board::Grass(), CellPicture{"2 2 2c"});
+}
+
+TEST_F(BoardHit, APondSendsAFishForEachHit) {
+    Board::Lay({.pieces = {"P"}, .targets = {{"Pond", 5}}});
+    Hit(At({0, 0}));
+    Hit(At({0, 0}));
+    Settle();
+    EXPECT_EQ(Left("Pond"), 3);
+    EXPECT_EQ(Board::Pieces(), CellPicture{"P"});
+}
+
+TEST_F(BoardHit, ALanternIsWornDownFromAfarAndLeavesItsCell) {
+    for (const char* cover : {"", "2"}) {
+        Board::Lay({.pieces = {"1~#rr~r#3"}, .covers = {cover}, .targets = {{"LanternRed", 2}}});
+        At({0, 0})->LifeCount = 3;
+        Board::Swipe({0, 6}, {0, 5});
+        Settle();
+        EXPECT_EQ(Board::Pieces(), CellPicture{"..#...~#3"});
+        EXPECT_EQ(At({0, 8})->LifeCount, 12);
+        EXPECT_EQ(Left("LanternRed"), 1);
+    }
+}
+
+TEST_F(BoardHit, SnailsTurnAfterEachMoveWhereMovesAreCounted) {
+    for (const auto& [steps, turned] : {std::pair{9, "Aa#...~"}, {0, "aA#...~"}}) {
+        Board::Lay({.pieces = {"aA#rr~r"}, .covers = {"1"}, .steps = steps});
+        Board::Swipe({0, 6}, {0, 5});
+        Settle();
+        EXPECT_EQ(Board::Pieces(), CellPicture{turned});
+        EXPECT_FALSE(At({0, 0})->CanSwap);
+    }
+}
+
+TEST_F(BoardHit, ASpecialBornOnACoveredPieceTakesWhatIsLeftOfTheCover) {
+    for (const auto& [cover, left] : {std::pair{"  v", ""}, {"  V", "  v"}}) {
+        Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {cover}});
+        Board::Swipe({0, 2}, {1, 2});
+        Settle();
+        EXPECT_EQ(Board::Pieces(), (CellPicture{"##~#", "..|."}));
+        EXPECT_EQ(Board::Covers(), (CellPicture{"", left}));
+    }
+}
+
+TEST_F(BoardHit, AGatheredPieceThatItsVineSavesReturnsToItsCell) {
+    Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {"", "V"}});
+    Board::Swipe({0, 2}, {1, 2});
+    Settle();
+    EXPECT_EQ(Board::Pieces()[1], "r.|.");
+    EXPECT_EQ(Board::Covers()[1], "v");
+}
+
+TEST_F(BoardHit, WhenAPieceIsHitInMidSwapItsPartnerSettles) {
+    for (const char* target : {"Mirror", "Red"}) {
+        for (const auto& [from, to] : {std::pair<Cell, Cell>{{0, 0}, {0, 1}}, {{0, 1}, {0, 0}}}) {
+            Board::Lay({.pieces = {"Mb"}, .targets = {{target, 9}}});
+            const Piece mirror = At({0, 0});
+            Board::Swipe(from, to);
+            ASSERT_TRUE(mirror->IsSwapping);
+            MatchDestroyController::Instance().ReleaseElement(mirror);
+            Settle();
+            EXPECT_EQ(Board::Pieces(), CellPicture{"b."});
+        }
+    }
+}
+
+TEST_F(BoardHit, WhatWasRemovedAndMadeIsReportedOnceOnLeaving) {
+    std::map<RoomTaskType, std::map<int, int>> reported;
+    EventCenter::Instance().AddEventListener(
+        Event::Task_RoomTaskProgressUpdate, Bind(scope_, [&](RoomTaskType type, const IRTEventContext& context) {
+            EXPECT_TRUE(reported.emplace(type, dynamic_cast<const RTRemoveOrCombine&>(context).TotalRemoverOrCombineItems).second);
+        }));
+    Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {"", "1"}});
+    Board::Swipe({0, 2}, {1, 2});
+    Settle();
+    Travel::ToMain();
+    using Counts = std::map<int, int>;
+    EXPECT_EQ(reported[RoomTaskType::Remove], (Counts{{ElementIdOf("Red"), 3}}));
+    EXPECT_EQ(reported[RoomTaskType::Combine], (Counts{{ElementIdOf("CombineWholeColumn"), 1}}));
+}
+
+TEST_F(BoardHit, MissingContentCountsAsEndedAtOnce) {
+    Board::Lay({.pieces = {"-"}});
+    int ended = 0;
+    const auto count = Bind(scope_, [&] { ++ended; });
+    EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("SnailSubstitude"), "dance", {}, {}, count), 0);
+    EXPECT_EQ(At({0, 0})->PlayCombineElementBombAnimation("dance"), 0);
+    EXPECT_EQ(TakeMessages("dance"), 2);
+    EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("Nowhere"), "idle", {}, {}, count), 0);
+    EXPECT_EQ(TakeMessages("Nowhere"), 1);
+    EXPECT_EQ(ended, 2);
+}
+
+}  // namespace
+}  // namespace Game

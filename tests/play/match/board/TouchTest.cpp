@@ -1,0 +1,120 @@
+#include "BoardFixture.h"
+#include "match/MatchInput.h"
+
+namespace Game {
+namespace {
+
+using BoardTouch = BoardFixture;
+
+TEST_F(BoardTouch, ADragIsAMoveOnlyWhereTheRulesAllowIt) {
+    const struct {
+        const char* name;
+        BoardPicture laid;
+        Cell from, to;
+        CellPicture settled;
+        int movesUsed;
+    } cases[] = {
+        {"a match", {.pieces = {"rrbr"}}, {0, 3}, {0, 2}, {"...b"}, 1},
+        {"the partner's match", {.pieces = {"rrbr"}}, {0, 2}, {0, 3}, {"...b"}, 1},
+        {"two matches at once", {.pieces = {"rrbrbb"}}, {0, 2}, {0, 3}, {"......"}, 1},
+        {"no match", {.pieces = {"rbgr"}}, {0, 0}, {0, 1}, {"rbgr"}, 0},
+        {"across a corner", {.pieces = {"rrb#", "###r"}}, {1, 3}, {0, 2}, {"rrb#", "###r"}, 0},
+        {"into an empty cell", {.pieces = {"rr.r"}}, {0, 3}, {0, 2}, {"...."}, 1},
+        {"into an empty cell and back", {.pieces = {"rb.r"}}, {0, 3}, {0, 2}, {"rb.r"}, 0},
+        {"against a hole", {.pieces = {"rr#r"}}, {0, 3}, {0, 2}, {"rr#r"}, 0},
+        {"against a box", {.pieces = {"rrwr"}}, {0, 3}, {0, 2}, {"rrwr"}, 0},
+        {"out of ice", {.pieces = {"rrbr"}, .covers = {"   1"}}, {0, 3}, {0, 2}, {"rrbr"}, 0},
+        {"with a vine", {.pieces = {"rrbr"}, .covers = {"  v"}}, {0, 3}, {0, 2}, {"...b"}, 1},
+        {"a special needs no match", {.pieces = {"|b"}}, {0, 0}, {0, 1}, {"b."}, 1},
+        {"a colour special takes its partner's", {.pieces = {"@bgb"}}, {0, 0}, {0, 1}, {"..g."}, 1},
+    };
+    for (const auto& [name, laid, from, to, settled, movesUsed] : cases) {
+        SCOPED_TRACE(name);
+        Board::Lay(laid);
+        Board::Swipe(from, to);
+        Settle();
+        EXPECT_EQ(Board::Pieces(), settled);
+        EXPECT_EQ(laid.steps - Steps(), movesUsed);
+    }
+}
+
+TEST_F(BoardTouch, ASwapStartsInTheFrameInWhichTheFingerArrivesAlsoWhileOthersFall) {
+    Board::Lay({.pieces = {"rrbr#g", "#####.", "#####.", "#####."}});
+    Play::TouchDown(Board::PointOf({0, 3}));
+    Play::TouchMove(Board::PointOf({0, 2}));
+    EXPECT_TRUE(At({0, 3})->IsSwapping);
+    EXPECT_FALSE(Flow().IsChessboardIdle());
+}
+
+TEST_F(BoardTouch, APressOutlastsTheBoardComingToRest) {
+    Board::Lay({.pieces = {"rrbr#g", "#####."}});
+    Play::TouchDown(Board::PointOf({0, 3}));
+    Board::WaitUntilQuiet();
+    Play::TouchMove(Board::PointOf({0, 2}));
+    EXPECT_TRUE(At({0, 3})->IsSwapping);
+}
+
+TEST_F(BoardTouch, TapsSelectAndSwap) {
+    Board::Lay({.pieces = {"rrbr"}});
+    Play::LongPress(Board::PointOf({0, 0}), 0.4);
+    Play::Drag(Board::PointOf({0, 0}), Board::PointOf({0, 0}) + Vec2{6, 0}, 0.05);
+    EXPECT_FALSE(Flow().SelectedElement);
+
+    Board::Tap({0, 0});
+    Board::Tap({0, 2});
+    EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
+    EXPECT_EQ(MatchInput::Instance()->CurrentMatchState, ChessboardState::ElementSelected);
+    Board::Tap({0, 3});
+    Settle();
+    EXPECT_EQ(Board::Pieces(), CellPicture{"...b"});
+}
+
+TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
+    Board::Lay({.pieces = {"-#r"}});
+    Board::DoubleTap({0, 2});
+    Board::Tap({0, 0});
+    Play::Wait(0.8);
+    Board::Tap({0, 0});
+    EXPECT_EQ(Steps(), 20);
+    Board::Tap({0, 0});
+    Settle();
+    EXPECT_EQ(Board::Pieces(), CellPicture{".#."});
+    EXPECT_EQ(Steps(), 19);
+}
+
+TEST_F(BoardTouch, ABounceDuringABounceEndsAtRest) {
+    Board::Lay({.pieces = {"r#"}});
+    for (const Cell towards : {Cell{0, 1}, Cell{0, -1}, Cell{1, 0}}) {
+        Board::Swipe({0, 0}, towards);
+        Play::Frames(4);
+        EXPECT_FALSE(At({0, 0})->IsAtRest());
+    }
+    Settle();
+}
+
+TEST_F(BoardTouch, ALockStopsADragThatHasBegunAndEachOwnerLiftsOnlyItsOwn) {
+    Board::Lay({.pieces = {"rrbr"}});
+    const Own<Object> tutorial = MakeOwn<Object>();
+    Play::TouchDown(Board::PointOf({0, 3}));
+    Flow().SetLockPlayerInputState(tutorial, true);
+    Flow().LockPlayerInput().End();
+    Play::TouchMove(Board::PointOf({0, 2}));
+    Play::TouchUp(Board::PointOf({0, 2}));
+    EXPECT_FALSE(At({0, 3})->IsSwapping);
+
+    Flow().SetLockPlayerInputState(tutorial, false);
+    Board::Swipe({0, 3}, {0, 2});
+    EXPECT_TRUE(At({0, 3})->IsSwapping);
+}
+
+TEST_F(BoardTouch, APieceRememberedFromATapIsNotSwappedThroughAPopup) {
+    Board::Lay({.pieces = {"rrbr"}, .origin = {4, 4}});
+    Board::Tap({4, 7});
+    Raise(Event::Match_BuildMatchExitMediator);
+    Play::Wait(0.3);
+    Play::TouchDown(Board::PointOf({4, 6}));
+    EXPECT_FALSE(At({4, 7})->IsSwapping);
+}
+
+}  // namespace
+}  // namespace Game
