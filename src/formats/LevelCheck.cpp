@@ -12,6 +12,13 @@ constexpr std::size_t MostTargets = 3;
 /// The sum of all weights has to fit an int.
 constexpr int MostWeight = 1'000'000;
 
+/// The kinds that never fall, and so make others slide past them.
+bool StaysPut(ElementType type) {
+    using enum ElementType;
+    constexpr ElementType Fixed[] = {Empty, China, Stone1, Stone2, WoodBox1, WoodBox2, Pond};
+    return IsLantern(type) || std::ranges::find(Fixed, type) != std::end(Fixed);
+}
+
 class Checker {
 public:
     Checker(const LevelData& level, const IsTargetKind& isTargetKind) : level_(level) {
@@ -99,12 +106,12 @@ private:
     /// Nothing slides into such a cell: there is a birth cell above it, and nothing between them that may block the
     /// way.
     bool IsAlwaysFedFromAbove(Cell cell) const {
+        for (const auto& [name, weight] : level_.FillElementWeightDict) {
+            if (StaysPut(ParseElementType(name).value_or(ElementType::Random))) return false;
+        }
         while (GridAt(cell) != GridType::BirthPlace) {
             cell = cell + Cell{-1, 0};
-            const ElementType piece = PieceAt(cell);
-            if (piece == ElementType::Empty || IsObstacleLike(piece) || IsLantern(piece) || IsRope(CoverAt(cell))) {
-                return false;
-            }
+            if (StaysPut(PieceAt(cell)) || IsRope(CoverAt(cell))) return false;
         }
         return true;
     }

@@ -1,6 +1,8 @@
 #include "support/robot/Board.h"
 
+#include "match/MatchProxy.h"
 #include "support/driver/Place.h"
+#include "support/driver/SampleLevel.h"
 
 namespace Game {
 namespace {
@@ -32,6 +34,23 @@ const Place board("board", "a level's board at rest", [] { Show(Garden); });
 const Place boardMove("board-move", "a match, the fall and the refill, for --after or --strip", [] {
     Show(Garden);
     Board::Swipe({7, 6}, {7, 5});
+});
+
+const Place boardPortal("board-portal", "pieces on their way through a portal, for --after or --strip", [] {
+    Show({.pieces = {"::#::", "::#::", "::#rr", "::#br", "::#r:"},
+          .grid = {"vv ))", "", "", "", "(("},
+          .covers = {"", "", "", "1V"},
+          .targets = {{"Red", 24}},
+          .fill = "bgyv",
+          .origin = {2, 3}});
+    Board::Swipe({6, 6}, {5, 6});
+});
+
+const Place boardFinale("board-finale", "the moves left over fly to the board, for --after or --strip", [] {
+    Show(Garden);
+    CollectAllTargets();
+    Play::WaitUntil("the first star", [] { return MatchProxy::Find()->CurrentLeftSteps() < Garden.steps; });
+    Play::Wait(1.2);
 });
 
 const Place boardShapes("board-shapes", "holes, diagonals, portals, gates, and every piece, cover and grass", [] {

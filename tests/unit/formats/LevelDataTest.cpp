@@ -45,6 +45,11 @@ TEST(LevelCheck, NamesWhatIsWrongAndWhere) {
         // Column 4 has no birth cell, so it is fed from its neighbour.
         {"back to its entrance",
          [](LevelData& it) { Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), Put(it, {0, 4}, NormalGrid); }},
+        // And so it is as soon as a stone has come to lie in its birth cell.
+        {"back to its entrance",
+         [](LevelData& it) {
+             Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), it.FillElementWeightDict = {{"Stone1", 1}};
+         }},
         {"\"Teal\" is no kind", [](LevelData& it) { it.FillElementWeightDict = {{"Teal", 1}}; }},
         {"\"Vacancy\" is no kind", [](LevelData& it) { it.FillElementWeightDict = {{"Vacancy", 1}}; }},
         {"the weight of Red", [](LevelData& it) { it.FillElementWeightDict = {{"Red", -1}}; }},

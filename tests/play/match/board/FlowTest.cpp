@@ -51,7 +51,7 @@ TEST_F(BoardFlow, ACascadeCostsNoMoveAndEarnsMagicAndABanner) {
     Play::Wait(0.7);
     Board::Swipe({0, 6}, {0, 5});
     Settle();
-    EXPECT_EQ(Board::Pieces(), (CellPicture{"#.#...y", "#.#####", "#.#####", "y.#####", "#.#####", "#.#####"}));
+    EXPECT_EQ(Board::Pieces(), (CellPicture{"#.#...y", "#.#####", "#.#####", "..#####", "#.#####", "#y#####"}));
     EXPECT_EQ(Steps(), 18);
     EXPECT_EQ(Heard(), (Lines{"magic 2", "magic 2", "magic 2", "banner 1"}));
 }

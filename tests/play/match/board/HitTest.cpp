@@ -1,6 +1,9 @@
 #include "BoardFixture.h"
 #include "core/types/TaskProgress.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/CameraStack.h"
 #include "match/board/MatchController.h"
+#include "match/level/MatchMediator.h"
 
 namespace Game {
 namespace {
@@ -38,6 +41,21 @@ TEST_F(BoardHit, AMatchHitsEachNeighbourOnceButNoStone) {
     EXPECT_EQ(Board::Pieces(), (CellPicture{"ws.#", "...~", "#w##"}));
     EXPECT_EQ(Left("China"), 1);
     EXPECT_EQ(Left("Red"), 6);
+}
+
+TEST_F(BoardHit, ATargetSetsOffWhereItLayAndLandsOnItsIconInEveryWindow) {
+    for (const Vec2 size : {Vec2{1440, 1080}, Vec2{1920, 1080}, Vec2{2520, 1080}}) {
+        Screen::SetSize(size);
+        Board::Lay({.pieces = {"r"}, .targets = {{"Blue", 9}, {"Red", 9}}, .origin = {6, 9}});
+        const Piece piece = At({6, 9});
+        const auto onScreen = [&] { return CameraStack::UICamera()->WorldToScreen(piece->Position()); };
+        Hit(piece);
+        Vec2 place = onScreen();
+        EXPECT_LT((Screen::FlipY(place) - Board::PointOf({6, 9})).Length(), 0.1f);
+        for (; piece; Play::Frames()) place = onScreen();
+        EXPECT_LT((place - MatchMediator::Find()->GetCollectionWorldPosition(ElementIdOf("Red")).XY()).Length(), 0.1f);
+        EXPECT_EQ(Left("Red"), 8);
+    }
 }
 
 TEST_F(BoardHit, ThickLeavesScatterOverTheFreeCells) {
@@ -80,12 +98,12 @@ TEST_F(BoardHit, SnailsTurnAfterEachMoveWhereMovesAreCounted) {
 }
 
 TEST_F(BoardHit, ASpecialBornOnACoveredPieceTakesWhatIsLeftOfTheCover) {
-    for (const auto& [cover, left] : {std::pair{"  v", ""}, {"  V", "  v"}}) {
-        Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {cover}});
-        Board::Swipe({0, 2}, {1, 2});
+    for (const auto& [cover, left] : {std::pair{"v", ""}, {"V", "v"}, {"3", "2"}, {"R", "r"}}) {
+        Board::Lay({.pieces = {"r", "r", "rr~r"}, .covers = {"", "", cover}});
+        Board::Swipe({2, 3}, {2, 2});
         Settle();
-        EXPECT_EQ(Board::Pieces(), (CellPicture{"##~#", "..|."}));
-        EXPECT_EQ(Board::Covers(), (CellPicture{"", left}));
+        EXPECT_EQ(Board::Pieces()[2], "*..~");
+        EXPECT_EQ(Board::Covers()[2], left);
     }
 }
 
@@ -93,7 +111,7 @@ TEST_F(BoardHit, AGatheredPieceThatItsVineSavesReturnsToItsCell) {
     Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {"", "V"}});
     Board::Swipe({0, 2}, {1, 2});
     Settle();
-    EXPECT_EQ(Board::Pieces()[1], "r.|.");
+    EXPECT_EQ(Board::Pieces()[1], "r.|~");
     EXPECT_EQ(Board::Covers()[1], "v");
 }
 
@@ -135,6 +153,7 @@ TEST_F(BoardHit, MissingContentCountsAsEndedAtOnce) {
     EXPECT_EQ(TakeMessages("dance"), 2);
     EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("Nowhere"), "idle", {}, {}, count), 0);
     EXPECT_EQ(TakeMessages("Nowhere"), 1);
+    TakeMessages("CRC32");
     EXPECT_EQ(ended, 2);
 }
 

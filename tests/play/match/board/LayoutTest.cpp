@@ -2,6 +2,7 @@
 
 #include "BoardFixture.h"
 #include "engine/app/Screen.h"
+#include "engine/base/Random.h"
 #include "engine/scene/CameraStack.h"
 #include "match/MatchInput.h"
 #include "support/driver/Census.h"
@@ -93,6 +94,7 @@ TEST_F(BoardLayout, ARebuildTakesCoversAlongAndSparesWhatCannotFall) {
 
 TEST_F(BoardLayout, LeavingInMidBlastLeavesNothingBehind) {
     const auto playAndLeave = [] {
+        Random::SeedRun(1);
         Board::Lay({.pieces = {"::::::", "::*@::", "::Y:::", ":::1::"}, .grass = {"444444"}, .refills = true, .targets = {{"Red", 99}}});
         Board::Swipe({1, 2}, {1, 3});
         Play::Wait(0.5);
