@@ -31,12 +31,10 @@ void ElementComponent::InitCombineElement(int row, int column, Game::ElementType
 }
 
 void ElementComponent::Init(Cell cell, Game::ElementType elementType, int configId) {
-    if (!renderer_) {  // a reshuffle sets it up again, perhaps in mid-pulse
-        _skeletonAnimation = Owner().Find<SkeletonPlayer>();
-        renderer_ = Owner().Find<Renderer>();
-        _elementScale = Owner().LocalScale();
-        _elementRotation = Owner().LocalAngles();
-    }
+    _skeletonAnimation = Owner().Find<SkeletonPlayer>();
+    renderer_ = Owner().Find<Renderer>();
+    _elementScale = Owner().LocalScale();
+    _elementRotation = Owner().LocalAngles();
     SetCell(cell);
     ElementOldRow = cell.row;
     ElementOldCol = cell.col;
@@ -193,11 +191,6 @@ void ElementComponent::ResetElementTransform(bool bResetPosition) {
     Owner().SetLocalScale(_elementScale);
     Owner().SetLocalAngles(_elementRotation);
     if (bResetPosition) Owner().SetPosition(Centre());
-}
-
-void ElementComponent::ResetDefaultLayer() {
-    if (renderer_) renderer_->SetSortingLayer(SortingLayer::Default);
-    SetElementLayer(SquareRow);
 }
 
 void ElementComponent::SetElementLayer(int layer) {

@@ -71,7 +71,7 @@ public:
     Game::ElementState ElementState = ElementState::Idle;
     bool NeedBombAuto = false;
 
-    // Set-up. The first two also serve to give a piece another cell, to which it does not move by itself.
+    // Set-up.
 
     void InitElement(int newRow, int newCol, Game::ElementType elementType, std::shared_ptr<Sprite> elementSprite,
                      int configId);
@@ -146,10 +146,10 @@ public:
 
     // Resets.
 
+    /// Gives it another cell, to which it does not move by itself, and ends its fall or swap.
     void ResetElemenetPosition(int newRow, int newColumn);
     void ResetElementsuperlativeState();
     void ResetElementTransform(bool bResetPosition);
-    void ResetDefaultLayer();
     /// Draws it in the order of the row `layer`.
     void SetElementLayer(int layer);
     void SetNeedBombAuto() { NeedBombAuto = IsCombineElement; }

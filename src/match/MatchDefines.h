@@ -44,7 +44,6 @@ enum class EffectedByBombType { None, Elimanate, BeCollected };
 
 /// Where the board's content lies. `MatchPath` fills a name into those with "{0}".
 struct MatchPathDefine {
-    static constexpr const char* MATCH_GRID_PATH = "Assets/Res/Sprites/Match/grids/";
     static constexpr const char* MATCH_ELEMENT_PATH = "Assets/Res/Sprites/Match/elements/";
     static constexpr const char* MATCH_OBSTACLE_PATH = "Assets/Res/Sprites/Match/obstacles/";
     static constexpr const char* MATCH_GRASS_PATH = "Assets/Res/Sprites/Match/grasses/";

@@ -98,8 +98,6 @@ public:
     }
     /// The colour pieces that are free and uncovered, row by row.
     std::vector<Piece> UncoveredColourPieces() const;
-    /// One of those, drawn at random.
-    Piece OnObstacleFindElementNoCovered() const;
     std::vector<Piece> GetLanternsByElementConfigId(int id) const;
     bool CheckIfElementsSwapping() const;
     /// Whether every piece passes `CheckElementIsInIdle`.

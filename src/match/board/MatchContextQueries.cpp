@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/defines/SysConfigDefine.h"
-#include "engine/base/Random.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
 
@@ -79,12 +78,6 @@ std::vector<Piece> MatchContext::UncoveredColourPieces() const {
     return Matching(Pieces(), [](const Piece& it) {
         return it->IsNormalElement && !it->IsCovered && MatchUtils::CheckElementValidity(it);
     });
-}
-
-Piece MatchContext::OnObstacleFindElementNoCovered() const {
-    const std::vector<Piece> pieces = UncoveredColourPieces();
-    const Piece* drawn = Random::Rules().Pick(pieces);
-    return drawn ? *drawn : nullptr;
 }
 
 std::vector<Piece> MatchContext::GetLanternsByElementConfigId(int id) const {

@@ -39,12 +39,15 @@ TEST(LevelCheck, NamesWhatIsWrongAndWhere) {
         {"there is no kind -1", [](LevelData& it) { it.GridDatas[14] = -1; }},
         {"10 is no piece", [](LevelData& it) { it.ElementDatas[0] = 10; }},
         {"there is no cell", [](LevelData& it) { it.GridDatas[20] = 0; }},
-        {"a cover needs a piece", [](LevelData& it) { it.ObstacleDatas.assign(CELL_COUNT, 1), it.ElementDatas[5] = 17; }},
+        {"a cover needs a piece",
+         [](LevelData& it) { it.ObstacleDatas.assign(CELL_COUNT, 1), it.ElementDatas[5] = 17; }},
         {"gates need as many exits", [](LevelData& it) { Put(it, {8, 0}, GateEnter); }},
         {"back to its entrance", [](LevelData& it) { Put(it, {8, 3}, PortalEnter), Put(it, {1, 3}, PortalGetout); }},
         // Column 4 has no birth cell, so it is fed from its neighbour.
         {"back to its entrance",
-         [](LevelData& it) { Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), Put(it, {0, 4}, NormalGrid); }},
+         [](LevelData& it) {
+             Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), Put(it, {0, 4}, NormalGrid);
+         }},
         // And so it is as soon as a stone has come to lie in its birth cell.
         {"back to its entrance",
          [](LevelData& it) {
@@ -71,14 +74,16 @@ TEST(LevelCheck, NamesWhatIsWrongAndWhere) {
 
 TEST(LevelCheck, EndsInOneColumnPairByRow) {
     LevelData level = Sound();
-    for (const int row : {2, 5}) Put(level, {row, 0}, GridType::PortalEnter), Put(level, {row, 7}, GridType::PortalGetout);
+    for (const int row : {2, 5})
+        Put(level, {row, 0}, GridType::PortalEnter), Put(level, {row, 7}, GridType::PortalGetout);
     EXPECT_THAT(PassagesOf(level.GridDatas), ElementsAre(Passage{{2, 0}, {2, 7}}, Passage{{5, 0}, {5, 7}}));
 }
 
 TEST(LevelCheck, FailsTheContentBuildWithFileAndLine) {
-    const auto problems = ContentBuild::ProblemsAfter(
-        {{"Data/Match/Level100001.json", "{", "{\n\n\"TreasureDatas\": [7],"}});
-    EXPECT_THAT(problems, testing::Contains(testing::ContainsRegex("Level100001.json:3:.*TreasureDatas: it has 1 values")));
+    const auto problems =
+        ContentBuild::ProblemsAfter({{"Data/Match/Level100001.json", "{", "{\n\n\"TreasureDatas\": [7],"}});
+    EXPECT_THAT(problems,
+                testing::Contains(testing::ContainsRegex("Level100001.json:3:.*TreasureDatas: it has 1 values")));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "core/defines/SysStuffIdDefine.h"
 #include "engine/base/Random.h"
 #include "match/MatchOperationController.h"
+#include "match/board/MatchCombineController.h"
 #include "match/board/MatchContext.h"
 #include "match/specials/hints/Hinters.h"
 #include "match/specials/shapes/CombineDetector.h"
@@ -41,8 +42,8 @@ void Deal(std::vector<Piece>& pieces) {
 }
 
 bool IsPlayable() {
-    const auto isMatched = [](const Piece& piece) { return piece->IsNormalElement && DetectCombine(piece); };
-    return std::ranges::none_of(MatchContext::Instance().Pieces(), isMatched) && MatchesHinter::GetMatchedGroup();
+    return !MatchCombineController::CheckExistCombineElements(MatchContext::Instance().Pieces()) &&
+           MatchesHinter::GetMatchedGroup();
 }
 
 bool DealUntilPlayable(std::vector<Piece>& pieces) {

@@ -81,7 +81,8 @@ TEST_F(BoardFlow, NoOfferComesWhileAKnockedSpecialHasYetToGoOff) {
     NoteEndings();
     Play::Wait(0.5);
     Board::DoubleTap({0, 0});
-    Play::WaitUntil("the end", [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
+    Play::WaitUntil("the end",
+                    [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
     EXPECT_EQ(Heard(), Lines{"result"});
 }
 
@@ -108,7 +109,8 @@ TEST_F(BoardFlow, MovesLeftOverBecomeSpecialsThatPayACoinEach) {
     PassWith(3, "b#g#y#b#g");
     Flow().LockPlayerInput().End();
     EXPECT_TRUE(Flow().IsLockPlayerInput());
-    Play::WaitUntil("the end", [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
+    Play::WaitUntil("the end",
+                    [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
     Flow().KillPassInstanceAnimation();
     EXPECT_EQ(Steps(), 0);
     EXPECT_EQ(Heard(), (Lines{"coins 10", "coins 10", "coins 10", "result"}));
@@ -165,9 +167,9 @@ TEST_F(BoardFlow, ATutorialAllowsOnlyItsMoveAndKeepsTheSpecialsWaiting) {
     Board::Lay({.pieces = {"rb"}});
     EXPECT_FALSE(Flow().IsOpenBeginnerTutorial) << "nobody has answered";
 
-    EventCenter::Instance().AddEventListener(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, Bind(scope_, [](int) {
-        Facade::Instance().RegisterMediator(MakeOwn<OneSwipe>(Cell{0, 3}, Cell{0, 2}));
-    }));
+    EventCenter::Instance().AddEventListener(
+        Event::BeginnerTutorial_BuildBeginnerTutorialMediator,
+        Bind(scope_, [](int) { Facade::Instance().RegisterMediator(MakeOwn<OneSwipe>(Cell{0, 3}, Cell{0, 2})); }));
     MatchOperationController::PreInitGameController({TwinPearls}, true);
     Board::Lay({.pieces = {"rrbr#g"}});
     Board::Swipe({0, 2}, {0, 3});

@@ -99,10 +99,12 @@ TEST_F(BoardHit, SnailsTurnAfterEachMoveWhereMovesAreCounted) {
 
 TEST_F(BoardHit, ASpecialBornOnACoveredPieceTakesWhatIsLeftOfTheCover) {
     for (const auto& [cover, left] : {std::pair{"v", ""}, {"V", "v"}, {"3", "2"}, {"R", "r"}}) {
-        Board::Lay({.pieces = {"r", "r", "rr~r"}, .covers = {"", "", cover}});
-        Board::Swipe({2, 3}, {2, 2});
+        Board::Lay({.pieces = {"b", "r", "rrb"}, .covers = {"", "", cover}});
+        At({0, 0})->ResetElementProperty(ElementType::Red);  // no layout has three in a line
+        At({2, 2})->ResetElementProperty(ElementType::Red);
+        Flow().OnCallCheckGameProgress();
         Settle();
-        EXPECT_EQ(Board::Pieces()[2], "*..~");
+        EXPECT_EQ(Board::Pieces()[2], "*..");
         EXPECT_EQ(Board::Covers()[2], left);
     }
 }
@@ -133,7 +135,9 @@ TEST_F(BoardHit, WhatWasRemovedAndMadeIsReportedOnceOnLeaving) {
     std::map<RoomTaskType, std::map<int, int>> reported;
     EventCenter::Instance().AddEventListener(
         Event::Task_RoomTaskProgressUpdate, Bind(scope_, [&](RoomTaskType type, const IRTEventContext& context) {
-            EXPECT_TRUE(reported.emplace(type, dynamic_cast<const RTRemoveOrCombine&>(context).TotalRemoverOrCombineItems).second);
+            EXPECT_TRUE(
+                reported.emplace(type, dynamic_cast<const RTRemoveOrCombine&>(context).TotalRemoverOrCombineItems)
+                    .second);
         }));
     Board::Lay({.pieces = {"##r#", "rr~r"}, .covers = {"", "1"}});
     Board::Swipe({0, 2}, {1, 2});
@@ -148,7 +152,8 @@ TEST_F(BoardHit, MissingContentCountsAsEndedAtOnce) {
     Board::Lay({.pieces = {"-"}});
     int ended = 0;
     const auto count = Bind(scope_, [&] { ++ended; });
-    EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("SnailSubstitude"), "dance", {}, {}, count), 0);
+    EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("SnailSubstitude"), "dance", {}, {}, count),
+              0);
     EXPECT_EQ(At({0, 0})->PlayCombineElementBombAnimation("dance"), 0);
     EXPECT_EQ(TakeMessages("dance"), 2);
     EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("Nowhere"), "idle", {}, {}, count), 0);

@@ -22,11 +22,21 @@ std::map<std::string, int> PartsBelow(std::string_view mount) {
 TEST_F(BoardLayout, FramesAnyShape) {
     using Parts = std::map<std::string, int>;
     Board::Lay({.pieces = Full});
-    EXPECT_EQ(PartsBelow("Chessboard"), (Parts{{"Corner1", 1}, {"Corner2", 1}, {"Corner3", 1}, {"Corner4", 1}, {"Line1", 11}, {"Line2", 11}, {"Line3", 8}, {"Line4", 8}, {"Square", 88}}));
+    EXPECT_EQ(PartsBelow("Chessboard"), (Parts{{"Corner1", 1},
+                                               {"Corner2", 1},
+                                               {"Corner3", 1},
+                                               {"Corner4", 1},
+                                               {"Line1", 11},
+                                               {"Line2", 11},
+                                               {"Line3", 8},
+                                               {"Line4", 8},
+                                               {"Square", 88}}));
     EXPECT_EQ(PartsBelow("Intersect"), (Parts{{"DeepColorGrid", 54}}));
 
     Board::Lay({.pieces = {"#w#", "w#w", "#w#"}});
-    EXPECT_EQ(PartsBelow("Chessboard"), (Parts{{"Corner1", 2}, {"Corner2", 2}, {"Corner3", 2}, {"Corner4", 2}, {"Diagonal1", 2}, {"Diagonal2", 2}}));
+    EXPECT_EQ(
+        PartsBelow("Chessboard"),
+        (Parts{{"Corner1", 2}, {"Corner2", 2}, {"Corner3", 2}, {"Corner4", 2}, {"Diagonal1", 2}, {"Diagonal2", 2}}));
     EXPECT_EQ(PartsBelow("Intersect"), (Parts{{"DeepColorGrid", 4}, {"HollowOutGrid", 1}}));
 }
 
@@ -95,7 +105,10 @@ TEST_F(BoardLayout, ARebuildTakesCoversAlongAndSparesWhatCannotFall) {
 TEST_F(BoardLayout, LeavingInMidBlastLeavesNothingBehind) {
     const auto playAndLeave = [] {
         Random::SeedRun(1);
-        Board::Lay({.pieces = {"::::::", "::*@::", "::Y:::", ":::1::"}, .grass = {"444444"}, .refills = true, .targets = {{"Red", 99}}});
+        Board::Lay({.pieces = {"::::::", "::*@::", "::Y:::", ":::1::"},
+                    .grass = {"444444"},
+                    .refills = true,
+                    .targets = {{"Red", 99}}});
         Board::Swipe({1, 2}, {1, 3});
         Play::Wait(0.5);
         Board::DoubleTap({2, 2});
