@@ -173,7 +173,7 @@ TEST_F(Login, TheSecondRunFindsEverythingAsItWasLeft) {
     PressStart();
     AudioManager::Instance().SetMusicMute(true);
     PlayerMatchInfo::SetInstanceEnteredState(true);
-    PlayerMatchInfo::SetClothRewardID(1);
+    PlayerMatchInfo::SetClothRewardID(10004);
 
     QuitAndStart();
     EXPECT_TRUE(AudioManager::Instance().musicMuted());
@@ -272,7 +272,7 @@ TEST_F(Login, AClientOlderThanItsSaveNeitherLogsInNorEnters) {
 
     Start(&server);
     TakeMessages("userBaseData.json");
-    PlayerMatchInfo::SetClothRewardID(1);
+    PlayerMatchInfo::SetClothRewardID(10004);
     for (int press = 0; press < 2; ++press) {
         EXPECT_EQ(PressStart(), (Lines{"MainView_ClearMouseClickTime", "reminder"}));
         EXPECT_TRUE(ShowsTip(7010177));

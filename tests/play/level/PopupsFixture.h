@@ -4,6 +4,7 @@
 #include "core/scenes/SceneController.h"
 #include "support/driver/StandIns.h"
 #include "support/robot/Board.h"
+#include "userdata/PlayerBaseInfo.h"
 
 namespace Game {
 
@@ -16,13 +17,16 @@ protected:
     static constexpr int PlainLevel = 14, HardLevel = 12;
 
     static void Load(int levelId = PlainLevel, int steps = 1) {
+        PlayerBaseInfo::SetUserEvaluated(true);  // or the rating prompt waits at home
         PlayerMatchInfo::SetCurrentLevelIDByGM(levelId);
         const BoardPicture board{
             .pieces = {"bb~b~", "~~~~~", "~~~~~", "~~~~~", "rr~r~"}, .targets = {{"Red", 3}}, .steps = steps};
         Level().SetLevel(levelId, board.Level());
     }
     static void OpenInfo() {
-        Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+        Play::WaitFor("m_levelBtn");
+        Play::Wait(1);
+        Play::Press("m_levelBtn");
         Play::Wait(0.7);
     }
     static void Press(std::string_view path) {

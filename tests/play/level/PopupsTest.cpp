@@ -149,7 +149,7 @@ TEST_F(LevelInfo, NothingOpensAfterTheLastLevelWithoutAFileOrOverARunningLevel) 
     EXPECT_EQ(Heard(), Lines{"top"});
 
     Start();
-    OpenInfo();
+    Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
     EXPECT_FALSE(Popup());
 }
 
