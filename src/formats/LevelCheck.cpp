@@ -103,17 +103,28 @@ private:
         }
     }
 
-    /// Nothing slides into such a cell: there is a birth cell above it, and nothing between them that may block the
-    /// way.
+    /// Nothing slides into such a cell: the first birth cell of its column lies above it, and nothing above it may
+    /// block the way.
     bool IsAlwaysFedFromAbove(Cell cell) const {
-        for (const auto& [name, weight] : level_.FillElementWeightDict) {
-            if (StaysPut(ParseElementType(name).value_or(ElementType::Random))) return false;
+        if (MayBeBlockedAnywhere()) return false;
+        bool isBelowBirth = false, isBelowHole = false;
+        for (Cell above = cell; above.row >= 0; --above.row) {
+            const bool isBirth = GridAt(above) == GridType::BirthPlace;
+            isBelowHole |= PieceAt(above) == ElementType::Empty;
+            const bool blocks = above != cell && (StaysPut(PieceAt(above)) || IsRope(CoverAt(above)));
+            if (isBelowHole ? isBirth : blocks) return false;
+            isBelowBirth |= isBirth;
         }
-        while (GridAt(cell) != GridType::BirthPlace) {
-            cell = cell + Cell{-1, 0};
-            if (StaysPut(PieceAt(cell)) || IsRope(CoverAt(cell))) return false;
-        }
-        return true;
+        return isBelowBirth;
+    }
+
+    /// The fill brings pieces that stay put, or one of those can be swapped about once its cover has gone.
+    bool MayBeBlockedAnywhere() const {
+        const auto staysPut = [](const auto& weight) {
+            return StaysPut(ParseElementType(weight.first).value_or(ElementType::Random));
+        };
+        const auto isCovered = [&](Cell cell) { return StaysPut(PieceAt(cell)) && CoverAt(cell) != ObstacleType::Empty; };
+        return std::ranges::any_of(level_.FillElementWeightDict, staysPut) || std::ranges::any_of(AllCells, isCovered);
     }
 
     void CheckWeights() {

@@ -53,6 +53,12 @@ TEST(LevelCheck, NamesWhatIsWrongAndWhere) {
          [](LevelData& it) {
              Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), it.FillElementWeightDict = {{"Stone1", 1}};
          }},
+        // Pieces also slide into a second birth cell below a hole.
+        {"back to its entrance",
+         [](LevelData& it) {
+             Put(it, {8, 4}, PortalEnter), Put(it, {1, 3}, PortalGetout), Put(it, {4, 4}, BirthPlace);
+             Put(it, {3, 4}, EmptyGrid), it.ElementDatas[Cell{3, 4}.Index()] = 0;
+         }},
         {"\"Teal\" is no kind", [](LevelData& it) { it.FillElementWeightDict = {{"Teal", 1}}; }},
         {"\"Vacancy\" is no kind", [](LevelData& it) { it.FillElementWeightDict = {{"Vacancy", 1}}; }},
         {"the weight of Red", [](LevelData& it) { it.FillElementWeightDict = {{"Red", -1}}; }},
