@@ -123,7 +123,9 @@ private:
         const auto staysPut = [](const auto& weight) {
             return StaysPut(ParseElementType(weight.first).value_or(ElementType::Random));
         };
-        const auto isCovered = [&](Cell cell) { return StaysPut(PieceAt(cell)) && CoverAt(cell) != ObstacleType::Empty; };
+        const auto isCovered = [&](Cell cell) {
+            return StaysPut(PieceAt(cell)) && CoverAt(cell) != ObstacleType::Empty;
+        };
         return std::ranges::any_of(level_.FillElementWeightDict, staysPut) || std::ranges::any_of(AllCells, isCovered);
     }
 

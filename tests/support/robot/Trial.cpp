@@ -5,6 +5,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/io/Files.h"
+#include "match/MatchProxy.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -40,6 +41,14 @@ void Enter(const LevelData& level, std::uint64_t seed) {
     PlayerMatchInfo::SetCurrentLevelIDByGM(LevelNumber);
     Random::SeedRun(seed);
     Travel::ToMatch(level);
+}
+
+void EnterThroughDoors(const LevelData& level, std::uint64_t seed) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(LevelNumber);
+    MatchProxy::Find()->SetLevel(LevelNumber, level);
+    Random::SeedRun(seed);
+    Travel::CloseDoorsToMatch();
+    Travel::WaitForDoors();
 }
 
 ErrorWatch::ErrorWatch()

@@ -20,6 +20,9 @@ void StartGame();
 /// which every booster is open and no tutorial shows.
 void Enter(const LevelData& level, std::uint64_t seed);
 
+/// The same by the long way, on which the doors close whatever the garden has opened.
+void EnterThroughDoors(const LevelData& level, std::uint64_t seed);
+
 /// Keeps the first error line that is written while it exists.
 class ErrorWatch {
 public:
