@@ -10,6 +10,7 @@
 #include "services/StandIns.h"
 #include "world/Ambience.h"
 #include "world/CameraController.h"
+#include "world/CloudSort.h"
 #include "world/Drift.h"
 
 namespace Game {
@@ -18,6 +19,7 @@ void StartGame() {
     ComponentKinds::Register<GameLoop>("GameLoop");
     ComponentKinds::Register<Ambience>("Ambience");
     ComponentKinds::Register<CameraController>("CameraController");
+    ComponentKinds::Register<CloudSort>("CloudSort");
     ComponentKinds::Register<Drift>("Drift");
     RegisterMatchComponents();
     InstallStandIns();

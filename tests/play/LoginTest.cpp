@@ -339,7 +339,7 @@ TEST_F(Login, TheGardenIsNeitherDrawnNorHeardBehindThePanel) {
         });
     };
     const auto gardenIsDrawn = [] {
-        const Ref<SceneObject> scenery = Scenes::Find("Scenery");
+        const Ref<SceneObject> scenery = Scenes::Find("WorldMap");
         Batch with, without;
         Snapshot::Build(with);
         scenery->SetActive(false);

@@ -33,6 +33,11 @@ bool ClipPlayer::Play(std::string_view name) {
     return found != clips_.end() && Begin(*found);
 }
 
+void ClipPlayer::Stop() {
+    playing_ = nullptr;
+    pose_.Undo();
+}
+
 bool ClipPlayer::Begin(ClipPointer clip) {
     if (!clip) return false;
     playing_ = std::move(clip);

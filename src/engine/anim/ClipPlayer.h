@@ -33,6 +33,8 @@ public:
     /// From the start, whose values are written inside the call. False, and nothing changes, without such a clip.
     bool Play() { return Begin(default_); }
     bool Play(std::string_view name);
+    /// Takes back what clips have changed.
+    void Stop();
     bool IsPlaying() const { return playing_ != nullptr; }
 
     void Describe(std::string& out) const override;

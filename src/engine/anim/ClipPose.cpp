@@ -8,7 +8,11 @@ namespace Engine {
 ClipPose::Moved& ClipPose::Find(SceneObject& root, const std::string& path) {
     if (const auto known = std::ranges::find(moved_, path, &Moved::path); known != moved_.end()) return *known;
     const Ref<SceneObject> object = path.empty() ? &root : root.Child(path);
-    return moved_.emplace_back(path, object, object ? object->FindBelow<Renderer>() : nullptr);
+    Moved& moved = moved_.emplace_back(path, object);
+    if (object) {
+        for (const auto& renderer : object->FindAllBelow<Renderer>()) moved.looks.emplace_back(renderer);
+    }
+    return moved;
 }
 
 void ClipPose::Show(SceneObject& root, const AnimationClip& clip, float seconds) {
@@ -25,8 +29,10 @@ void ClipPose::Show(SceneObject& root, const AnimationClip& clip, float seconds)
         object->SetLocalAngles(moved.angles.Changed(object->LocalAngles(), [&](Vec3 angles) { return angles + turn; }));
         object->SetLocalScale(
             moved.scale.Changed(object->LocalScale(), [&](Vec3 size) { return size * Vec3{scale.x, scale.y, 1}; }));
-        if (Renderer* renderer = moved.renderer.Get()) {
-            renderer->SetColor(moved.color.Changed(renderer->GetColor(), [&](Color own) { return own * color; }));
+        if (part.color.IsEmpty() && part.alpha.IsEmpty()) continue;
+        for (auto& [renderer, tint] : moved.looks) {
+            if (renderer)
+                renderer->SetColor(tint.Changed(renderer->GetColor(), [&](Color own) { return own * color; }));
         }
     }
 }
@@ -38,7 +44,9 @@ void ClipPose::Undo() {
             object->SetLocalAngles(moved.angles.Ground(object->LocalAngles()));
             object->SetLocalScale(moved.scale.Ground(object->LocalScale()));
         }
-        if (Renderer* renderer = moved.renderer.Get()) renderer->SetColor(moved.color.Ground(renderer->GetColor()));
+        for (const auto& [renderer, tint] : moved.looks) {
+            if (renderer) renderer->SetColor(tint.Ground(renderer->GetColor()));
+        }
     }
 }
 

@@ -34,12 +34,15 @@ private:
         T ground_{};
         std::optional<T> shown_;
     };
+    struct Tinted {
+        Ref<Renderer> renderer;
+        Value<Color> color;
+    };
     struct Moved {
         std::string path;
         Ref<SceneObject> object;
-        Ref<Renderer> renderer;
         Value<Vec3> position, angles, scale;
-        Value<Color> color;
+        std::vector<Tinted> looks;  ///< of the object and all below it
     };
 
     Moved& Find(SceneObject& root, const std::string& path);
