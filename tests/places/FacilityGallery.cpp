@@ -16,6 +16,7 @@
 #include "engine/ui/Graph.h"
 #include "engine/ui/Root.h"
 #include "support/driver/Place.h"
+#include "support/driver/Travel.h"
 #include "userdata/WorldFacilityTemplate.h"
 #include "world/FacilityComponent.h"
 
@@ -43,8 +44,8 @@ std::vector<Family> FamiliesNamed(const std::string& word) {
     for (const auto& record : LoadWorldFacilityTemplate()) {
         const bool isLand = record->FacilityType == static_cast<int>(FacilityComponent::FacilityType::LandFacility);
         if (isLand || record->PrefabName.find(word) == word.npos || !seen.insert(record->PrefabName).second) continue;
-        const bool joins = record->FacilityOption != 0 && !families.empty() &&
-                           families.back().front().GroupId == record->GroupId;
+        const bool joins =
+            record->FacilityOption != 0 && !families.empty() && families.back().front().GroupId == record->GroupId;
         (joins ? families.back() : families.emplace_back()).push_back(*record);
     }
     std::ranges::sort(families, {}, [](const Family& one) { return std::pair(-RoomFor(one[0]).y, one[0].GUID); });
@@ -95,7 +96,7 @@ void DrawBox(Vec3 near, Vec3 size) {
 
 void Exhibit(const std::string& word, bool withBoxes) {
     Play::StartGame();  // for the components of the game
-    Play::Wait(0.5);
+    Travel::ToMain();
     Scenes::LoadNow("GalleryBoard");
 
     std::vector<Family> families = FamiliesNamed(word);
@@ -113,20 +114,17 @@ void Exhibit(const std::string& word, bool withBoxes) {
     const Vec2 taken = LayOut(families, best);
     camera->Owner().SetPosition({taken.x / 2, -taken.y / 2, -30});
 
-    std::vector<Ref<FacilityComponent>> exhibits;
-    std::vector<Vec3> sizes;
+    for (const auto& panel : UI::Root::Instance().Children()) panel->SetVisible(false);
     for (Family& family : families) {
         for (MapFacilityData& record : family) {
             record.IsHide = false;
             const auto path = fmt::format(SysPathDefine::WORLD_FACILITY_TEMPLATE_PATH, record.PrefabName);
-            exhibits.push_back(ObjectManager::Instance().InstantiateObject(path)->Add<FacilityComponent>());
-            exhibits.back()->InitFacility(record, /*bStoryCreated=*/false);
-            sizes.push_back(SizeOf(record));
+            const auto facility = ObjectManager::Instance().InstantiateObject(path)->Add<FacilityComponent>();
+            facility->InitFacility(record, /*bStoryCreated=*/false);
+            if (withBoxes) DrawBox(facility->ISOPosition(), SizeOf(record));
         }
     }
     Play::Wait(3);  // until every skeleton moves
-    for (const auto& panel : UI::Root::Instance().Children()) panel->SetVisible(false);
-    for (size_t i = 0; withBoxes && i < exhibits.size(); ++i) DrawBox(exhibits[i]->ISOPosition(), sizes[i]);
 }
 
 const std::list<Place> places = [] {
@@ -139,8 +137,8 @@ const std::list<Place> places = [] {
                          [=] { Exhibit(mark, true); });
     }
     for (const std::string group :
-         {"cottage", "flowerbed", "mailbox",  "lamp",     "pond",       "swing",     "gate",
-          "bridge",  "teahouse",  "teatable", "bamboo",   "pier",       "lantern",   "fountain",
+         {"cottage", "flowerbed", "mailbox",  "lamp",       "pond",      "swing",     "gate",
+          "bridge",  "teahouse",  "teatable", "bamboo",     "pier",      "lantern",   "fountain",
           "orchard", "beehive",   "windmill", "greenhouse", "telescope", "yurbeltree"}) {
         all.emplace_back("facility-" + group, "the styles of one group from close by",
                          [=] { Exhibit("_" + group + "_", false); });

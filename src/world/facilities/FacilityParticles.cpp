@@ -35,8 +35,8 @@ void FacilityParticles::PlayClickParticle() {
 
 Ref<SceneObject> FacilityParticles::ShowFacilityClickParticle() {
     if (_clickEffect.empty() || _clickEffectObj) return {};
-    _clickEffectObj =
-        ObjectManager::Instance().InstantiateObject(fmt::format(SysPathDefine::FACILITY_CLICK_EFFECT_PATH, _clickEffect));
+    _clickEffectObj = ObjectManager::Instance().InstantiateObject(
+        fmt::format(SysPathDefine::FACILITY_CLICK_EFFECT_PATH, _clickEffect));
     if (!_clickEffectObj) return {};
     _clickEffectObj->SetParent(&facility_);
     _clickEffectObj->SetLocalPosition(_clickEffPos);
