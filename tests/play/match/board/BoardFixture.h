@@ -24,6 +24,7 @@ protected:
 
     /// Lets the board come to rest, and finds it in order then.
     static void Settle() {
+        Flow().StopChessboardHinting();  // or a board without a move is reshuffled in the middle of a test
         Board::WaitUntilQuiet();
         Play::Wait(1);
         EXPECT_EQ(Board::Disorder(), "");
