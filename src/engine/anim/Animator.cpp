@@ -6,6 +6,7 @@
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/anim/StepList.h"
 #include "engine/base/Clock.h"
+#include "engine/iso/Heading.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Engine {
@@ -13,6 +14,8 @@ namespace Engine {
 Animator::Authored Animator::Authored::Read(ComponentReader& reader) {
     Plan plan{.loops = reader.Words("loops")};
     plan.walk = reader.Text("walk", plan.walk);
+    plan.headings = reader.Flag("headings");
+    plan.mirrors = reader.Flag("mirrors", true);
     for (const DataNode& node : reader.Node().children) {
         ComponentReader line = reader.For(node);
         if (node.tag != "state") line.UnknownTag();
@@ -53,6 +56,9 @@ void Animator::Play(std::string_view name) {
     } else {
         length_ = Figure() ? Figure()->LengthOf(state_.animation) : 0;
     }
+    version_ = state_.animation;
+    versionLength_ = length_;
+    picture_ = -1;
     seconds_ = 0;
     hasEndedPass_ = isResting_ = false;
     pose_.Undo();
@@ -64,6 +70,10 @@ float Animator::NormalizedTime() const {
     if (seconds_ == 0) return 0;
     // A state without length takes one frame.
     return static_cast<float>((seconds_ + Clock::Tolerance) / std::max<double>(length_, Clock::FrameSeconds));
+}
+
+void Animator::OnCreated() {
+    if (plan_->headings) Owner().KeepFacingViewer();
 }
 
 void Animator::OnEnabled() {
@@ -96,8 +106,27 @@ void Animator::Show() {
     if (state_.clip) {
         pose_.Show(Owner(), *state_.clip, seconds_ == 0 ? 0 : seconds);
     } else if (const auto figure = Figure()) {
-        figure->ShowMoment(0, state_.animation, seconds);
+        if (plan_->headings) ChooseVersion(*figure);
+        figure->ShowMoment(0, version_, length_ > 0 ? seconds * (versionLength_ / length_) : seconds);
     }
+}
+
+void Animator::ChooseVersion(SkeletonPlayer& figure) {
+    const int picture = Iso::PictureOf(Owner().LocalAngles().y);
+    if (std::exchange(picture_, picture) == picture) return;
+
+    version_ = fmt::format("{}_{}", state_.animation, picture);
+    const bool hasOwn = figure.HasAnimation(version_);
+    if (!hasOwn) {
+        version_ = state_.animation + "_back";
+        if (!Iso::LooksAway(picture) || !figure.HasAnimation(version_)) version_ = state_.animation;
+    }
+    versionLength_ = figure.LengthOf(version_);
+
+    if (!plan_->mirrors) return;
+    Vec3 scale = figure.Owner().LocalScale();
+    scale.x = std::copysign(scale.x, !hasOwn && Iso::LooksLeft(picture) ? -1.0f : 1.0f);
+    figure.Owner().SetLocalScale(scale);
 }
 
 void Animator::Describe(std::string& out) const {

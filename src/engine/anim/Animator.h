@@ -17,6 +17,10 @@ class SkeletonPlayer;
 /// to the walking state then, and without "Move" both go to "idle". The change comes one frame after the end of the
 /// pass, without blending. It keeps its state and stands still while it is not running; what its clip has changed is
 /// then taken back.
+///
+/// With headings, the object's angle about y only chooses among the versions of a state's animation: "walk_0" to
+/// "walk_7" for one picture each, "walk_back" for those that look away, "walk" for the rest. The last two are drawn
+/// looking right, and the skeleton's object is mirrored for the left.
 class Animator final : public Component {
 public:
     static constexpr std::string_view Idle = "idle";
@@ -32,6 +36,8 @@ public:
         std::vector<State> states;
         std::vector<std::string> loops;  ///< besides "idle" and the walking state
         std::string walk = "walk";
+        bool headings = false;
+        bool mirrors = true;
     };
     struct Authored {
         std::shared_ptr<const Plan> plan;
@@ -66,6 +72,7 @@ private:
 
     std::optional<State> FindState(std::string_view name) const;
     Ref<SkeletonPlayer> Figure() const;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override { pose_.Undo(); }
     bool IsAnimating() const { return IsRunning() && !state_.name.empty() && !isResting_; }
@@ -73,12 +80,15 @@ private:
     /// Empty when the state stays.
     std::string_view NextState() const;
     void Show();
+    void ChooseVersion(SkeletonPlayer& figure);
 
     std::shared_ptr<const Plan> plan_;
     mutable Ref<SkeletonPlayer> figure_;  // once it has been found
     ClipPose pose_;
     State state_;
-    float length_ = 0;
+    std::string version_;  // the state's animation that is shown
+    int picture_ = -1;     // for which it was chosen
+    float length_ = 0, versionLength_ = 0;
     double seconds_ = 0;
     float speed_ = 1;
     bool moving_ = false;

@@ -117,7 +117,12 @@ public:
     /// Turns about an axis of the object's own space.
     void Turn(Vec3 axis, float degrees);
 
-    Affine3 LocalToParent() const { return Affine3::Placement(position_, angles_, scale_); }
+    /// From now on its angle about y is a heading: it reads back as before, but turns neither it nor its children.
+    void KeepFacingViewer() { facesViewer_ = true; }
+
+    Affine3 LocalToParent() const {
+        return Affine3::Placement(position_, {angles_.x, facesViewer_ ? 0 : angles_.y, angles_.z}, scale_);
+    }
     /// Below a node the world is the UI world.
     Affine3 LocalToWorld() const;
     Vec3 ToWorld(Vec3 local) const { return LocalToWorld().Apply(local); }
@@ -197,6 +202,7 @@ private:
     bool active_ = true;
     bool activeInScene_ = true;
     bool survives_ = false;
+    bool facesViewer_ = false;
 };
 
 }  // namespace Engine
