@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/audio/AudioManager.h"
+#include "match/MatchProxy.h"
 #include "match/board/MatchContext.h"
 #include "match/board/MatchController.h"
 #include "match/board/MatchDestroyController.h"
@@ -95,6 +96,10 @@ void MatchContext::OnInitNormalElementEditByDesigner(Cell cell, ElementType colo
 
 Piece MatchContext::CreateNewElementOnTop(const Ref<GridComponent>& bornedGrid) {
     if (!bornedGrid) return {};
+    // The finale sets off every special that it finds, and would never end if each blast brought new ones.
+    if (_matchProxy->IsPassCurrentInstance()) {
+        std::erase_if(_fillElementWeightDict, [](const auto& entry) { return IsSpecial(entry.first); });
+    }
     const Piece piece = CreatePiece(bornedGrid->GetCell() + Cell{-1, 0},
                                     MatchUtils::GetRandomElementTypeByWeight(_fillElementWeightDict));
     bornedGrid->IsBornedElement = static_cast<bool>(piece);

@@ -138,6 +138,13 @@ TEST_F(BoardFlow, WithMoreMovesThanPiecesTheRoadWaitsForTheSkip) {
     EXPECT_EQ(Heard(), (Lines{"coins 70", "result"}));  // four moves and three specials
 }
 
+TEST_F(BoardFlow, TheFinaleEndsAlsoWhereTheFillBringsSpecials) {
+    Board::Lay({.pieces = CellPicture(3, "~~*~~"), .refills = true, .fill = "bgry****", .steps = 1});
+    CollectAllTargets();
+    Play::WaitUntil(
+        "the finale's end", [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
+}
+
 TEST_F(BoardFlow, NothingIsMadeOrPaidAfterTheSkip) {
     PassWith(4, "b#g#y#b#g");
     WaitUntil([] { return Steps() == 2; });
