@@ -141,8 +141,8 @@ TEST_F(BoardFlow, WithMoreMovesThanPiecesTheRoadWaitsForTheSkip) {
 TEST_F(BoardFlow, TheFinaleEndsAlsoWhereTheFillBringsSpecials) {
     Board::Lay({.pieces = CellPicture(3, "~~*~~"), .refills = true, .fill = "bgry****", .steps = 1});
     CollectAllTargets();
-    Play::WaitUntil(
-        "the finale's end", [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
+    Play::WaitUntil("the finale's end",
+                    [] { return Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation; });
 }
 
 TEST_F(BoardFlow, NothingIsMadeOrPaidAfterTheSkip) {
