@@ -2,6 +2,7 @@
 
 #include "core/events/EventCenter.h"
 #include "core/scenes/SceneController.h"
+#include "engine/ui/Widget.h"
 #include "match/MatchProxy.h"
 #include "support/driver/Play.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -27,11 +28,19 @@ void CloseLevelPanels() {
     }
 }
 
-void BeginAttempt() {
+void PressLevelAndStart() {
+    Play::WaitFor("m_levelBtn");
+    Play::Press("m_levelBtn");
+    const Ref<UI::Widget> start = Play::WaitFor("m_startBtn");
+    Play::WaitUntil("the start button to wake", [&] { return !start->OnClick().IsEmpty(); });
+    Play::Press("m_startBtn");
+}
+
+void BeginRetry() {
     if (!MatchProxy::Find()->LoadCurrentLevel()) throw std::runtime_error("The current level cannot be loaded");
     MatchProxy::Find()->GetShowClothRewardID();
     Raise(GameEventType::Match_EnterCurrentInstance);
-    if (IsInMatch()) Raise(GameEventType::Match_RestartCurrentInstance);
+    Raise(GameEventType::Match_RestartCurrentInstance);
 }
 
 }  // namespace
@@ -56,6 +65,7 @@ void ToMain() {
         CloseLevelPanels();
         Raise(GameEventType::Match_ExitCurrentInstance, false);
         Raise(GameEventType::Match_ResetInstanceEnterSign);
+        Raise(GameEventType::Match_CloseMatchLoadingMediator);
     }
     Raise(GameEventType::LoginView_CloseLoginViewMediator);
     Raise(GameEventType::SwitchScene_SwitchToMainScene);
@@ -63,8 +73,12 @@ void ToMain() {
 }
 
 void ToMatch() {
-    if (IsInMatch()) CloseLevelPanels();
-    BeginAttempt();
+    if (!IsInMatch()) {
+        PressLevelAndStart();
+        return WaitForDoors();
+    }
+    CloseLevelPanels();
+    BeginRetry();
     Raise(GameEventType::SwitchScene_SwitchToMatchScene);
     WaitForScene("Match");
     Raise(GameEventType::Match_DoorAnimationOpenCompleted);
@@ -76,9 +90,9 @@ void ToMatch(const LevelData& level) {
 }
 
 void CloseDoorsToMatch() {
-    BeginAttempt();
-    Raise(GameEventType::Match_BuildMatchLoadingMediator,
-          IsInMatch() ? LoadingPanelType::FromMatchToMatch : LoadingPanelType::FromMainToMatch);
+    if (!IsInMatch()) return PressLevelAndStart();
+    BeginRetry();
+    Raise(GameEventType::Match_BuildMatchLoadingMediator, LoadingPanelType::FromMatchToMatch);
 }
 
 void WaitForDoors() {

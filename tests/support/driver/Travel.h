@@ -6,7 +6,7 @@ namespace Game {
 struct LevelData;
 }
 
-/// Takes a started game from scene to scene mostly by the switch events, past the panels that lead there. Each
+/// Takes a started game from scene to scene: into a level as a player does, elsewhere mostly by the switch events. Each
 /// runs frames until the scene has been shown, and throws when it never is.
 namespace Game::Travel {
 
@@ -16,11 +16,12 @@ void WaitForScene(const std::string& name);
 void ThroughLogin();
 /// From the login or a level. The login panel is closed without its start button, so no module hears the game begin.
 void ToMain();
-/// From the home world or a level into an attempt at the player's current level, past the doors. Play has begun.
+/// Into an attempt at the player's current level; play has begun. From the home world by the level button, the start
+/// button and the doors; from a level directly.
 void ToMatch();
 /// The same with this in place of the level's file.
 void ToMatch(const LevelData& level);
-/// Begins the attempt as the start button does, and lets the doors close.
+/// Begins the attempt in the same way, but only until the doors start to close.
 void CloseDoorsToMatch();
 /// Until the doors are open again, on either side.
 void WaitForDoors();
