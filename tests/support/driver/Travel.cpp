@@ -2,7 +2,7 @@
 
 #include "core/events/EventCenter.h"
 #include "core/scenes/SceneController.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Root.h"
 #include "match/MatchProxy.h"
 #include "support/driver/Play.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -28,7 +28,14 @@ void CloseLevelPanels() {
     }
 }
 
+/// What the way home brings: the prize of a first try, which `ToMain` has left waiting, and the rating prompt.
+void PutWindowsAway() {
+    if (PlayerMatchInfo::ClothRewardID() > 0) Raise(GameEventType::Match_GetFirstPassReward);
+    while (const auto window = UI::Root::Instance().TopModalWindow()) window->HideImmediately();
+}
+
 void PressLevelAndStart() {
+    PutWindowsAway();
     Play::WaitFor("m_levelBtn");
     Play::Press("m_levelBtn");
     const Ref<UI::Widget> start = Play::WaitFor("m_startBtn");
@@ -36,11 +43,11 @@ void PressLevelAndStart() {
     Play::Press("m_startBtn");
 }
 
-void BeginRetry() {
+void BeginAttempt() {
     if (!MatchProxy::Find()->LoadCurrentLevel()) throw std::runtime_error("The current level cannot be loaded");
     MatchProxy::Find()->GetShowClothRewardID();
     Raise(GameEventType::Match_EnterCurrentInstance);
-    Raise(GameEventType::Match_RestartCurrentInstance);
+    if (IsInMatch()) Raise(GameEventType::Match_RestartCurrentInstance);
 }
 
 }  // namespace
@@ -78,7 +85,7 @@ void ToMatch() {
         return WaitForDoors();
     }
     CloseLevelPanels();
-    BeginRetry();
+    BeginAttempt();
     Raise(GameEventType::SwitchScene_SwitchToMatchScene);
     WaitForScene("Match");
     Raise(GameEventType::Match_DoorAnimationOpenCompleted);
@@ -90,9 +97,9 @@ void ToMatch(const LevelData& level) {
 }
 
 void CloseDoorsToMatch() {
-    if (!IsInMatch()) return PressLevelAndStart();
-    BeginRetry();
-    Raise(GameEventType::Match_BuildMatchLoadingMediator, LoadingPanelType::FromMatchToMatch);
+    BeginAttempt();
+    Raise(GameEventType::Match_BuildMatchLoadingMediator,
+          IsInMatch() ? LoadingPanelType::FromMatchToMatch : LoadingPanelType::FromMainToMatch);
 }
 
 void WaitForDoors() {

@@ -21,7 +21,7 @@ void ToMain();
 void ToMatch();
 /// The same with this in place of the level's file.
 void ToMatch(const LevelData& level);
-/// Begins the attempt in the same way, but only until the doors start to close.
+/// Begins the attempt as the start button does, whatever is open, and lets the doors close.
 void CloseDoorsToMatch();
 /// Until the doors are open again, on either side.
 void WaitForDoors();

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
+#include "core/resources/ResourceManager.h"
+#include "engine/anim/Skeleton.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/CurrentScene.h"
@@ -199,6 +201,7 @@ void MatchInfoMediator::OnDestoryView() {
     CommonMethods::ClearViewList(_matchBombPropItems);
     targets_.Clear();
     clothes_.Release();
+    if (prizeGlow_) ResourceManager::Instance().ReleaseResource(prizeGlow_);
 }
 
 }  // namespace Game

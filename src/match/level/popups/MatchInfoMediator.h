@@ -9,6 +9,10 @@
 #include "match/level/popups/MatchBombPropItem.h"
 #include "match/level/popups/TargetRows.h"
 
+namespace Engine {
+class Skeleton;
+}
+
 namespace Game {
 
 /// The popup before a level, and before its replay: targets, helpers, the first-pass reward with the win streak, and
@@ -75,6 +79,7 @@ private:
     bool _bShowingBeginnerTutorial = false;
 
     Ref<UI::Widget> _bgMask;
+    std::shared_ptr<Skeleton> prizeGlow_;
     TargetRows targets_;
     std::vector<Own<MatchBombPropItem>> _matchBombPropItems;
     ClothesPictures clothes_;

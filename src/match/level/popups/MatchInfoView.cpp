@@ -3,7 +3,9 @@
 #include "config/EconomyTables.h"
 #include "config/SystemTables.h"
 #include "config/WardrobeTables.h"
-#include "core/resources/SkeletonHelper.h"
+#include "core/resources/ResourceManager.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/ui/SkeletonLoader.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "engine/ui/List.h"
@@ -36,9 +38,10 @@ constexpr int HardLevelTextId = 7010336;
 
 void MatchInfoMediator::GetUIElement() {
     _bgMask = Child("m_bgMask");
-    SkeletonHelper::SetSkeletonAnimationToLoader3D("PrizeGlow",
-                                                   Child<UI::SkeletonLoader>("m_clothRewardSkeletonLoader"), {}, {}, 0,
-                                                   "shengzhang", false, "Assets/Res/Prefabs/UI/");
+    prizeGlow_ = ResourceManager::Instance().LoadResource<Skeleton>("Assets/Res/Prefabs/UI/PrizeGlow.skel");
+    const auto glow = Child<UI::SkeletonLoader>("m_clothRewardSkeletonLoader");
+    glow->SetSkeleton(prizeGlow_);
+    if (glow->Player()) glow->Player()->Play(0, "shengzhang", false);
     SetCaption("m_levelTitleDiTxt", LevelPrefixTextId);
     SetCaption("m_levelTitleGuanTxt", LevelSuffixTextId);
     SetCaption("useprops", ChooseHelpersTextId);
