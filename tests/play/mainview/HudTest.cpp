@@ -100,16 +100,18 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_characterBtn", "btn_package"}, "BackpackMediator", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_set"}, "btn_quit", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_set"}, "btn_quit", {Outside, Outside}},
-        {{"m_characterBtn", "btn_set", "btn_languageType"}, "btn_SelectEnglish", {"closeButton", "closeButton", Outside}},
+        {{"m_characterBtn", "btn_set", "btn_languageType"},
+         "btn_SelectEnglish",
+         {"closeButton", "closeButton", Outside}},
         {{"m_characterBtn", "btn_set", "btn_languageType"}, "btn_SelectEnglish", {Outside, Outside}},
         {{"m_characterBtn", "btn_set", "btn_bindphone"}, "BindPhoneWindow", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_set", "btn_lxkf"}, "ContactServiceWindow", {Outside, Outside}},
         {{"m_characterBtn", "btn_set", "btn_quit"}, "btn_abort", {"btn_abort", Outside}},
     };
-    for (const auto event : {Event::Task_BuildTaskMediator, Event::User_ShowUserAvatarWindow, Event::User_ShowUserInfoWindow,
-                             Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator,
-                             Event::Shop_BuildGiftBagMediator, Event::UI_ShowClothesCollectView,
-                             Event::Memories_BuildMemoriesMediator}) {
+    for (const auto event :
+         {Event::Task_BuildTaskMediator, Event::User_ShowUserAvatarWindow, Event::User_ShowUserInfoWindow,
+          Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator, Event::Shop_BuildGiftBagMediator,
+          Event::UI_ShowClothesCollectView, Event::Memories_BuildMemoriesMediator}) {
         Note(event);
     }
     Note(Event::UI_ShowRoomStoreView);
@@ -156,9 +158,9 @@ TEST_F(MainViewHud, TheWatchStartsAgainAtATouchAndRestsUnderTheTutorial) {
 }
 
 TEST_F(MainViewHud, ItFitsEveryScreenAndHidesFromAllOfThem) {
-    const char* const parts[] = {"m_head",    "TopFixedItem", "m_characterBtn",  "m_yurbeladBtn", "m_giftBtn",
-                                 "m_freeGold", "btn_ZBG",     "m_btnRaffle",     "m_btnGoldRaffle", "m_evaluateBtn",
-                                 "m_taskBtn", "btn_furnish",  "btn_sp",          "m_levelBtn"};
+    const char* const parts[] = {"m_head",     "TopFixedItem", "m_characterBtn", "m_yurbeladBtn",   "m_giftBtn",
+                                 "m_freeGold", "btn_ZBG",      "m_btnRaffle",    "m_btnGoldRaffle", "m_evaluateBtn",
+                                 "m_taskBtn",  "btn_furnish",  "btn_sp",         "m_levelBtn"};
     const auto boxOf = [](const Ref<UI::Widget>& widget) {
         const Vec2 corner = widget->LocalToRoot({});
         return Rect{corner.x, corner.y, widget->Width(), widget->Height()};
@@ -167,9 +169,8 @@ TEST_F(MainViewHud, ItFitsEveryScreenAndHidesFromAllOfThem) {
         return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
     };
     ShowAllButtons();
-    const std::pair<Vec2, Rect> screens[] = {{{1440, 1080}, {0, 40, 1440, 960}},
-                                             {{2520, 1080}, {0, 0, 2520, 1080}},
-                                             {{2340, 1080}, {130, 40, 2080, 1040}}};
+    const std::pair<Vec2, Rect> screens[] = {
+        {{1440, 1080}, {0, 40, 1440, 960}}, {{2520, 1080}, {0, 0, 2520, 1080}}, {{2340, 1080}, {130, 40, 2080, 1040}}};
     for (const auto& [size, safeArea] : screens) {
         SCOPED_TRACE(size.x);
         Screen::SetSize(size, safeArea);

@@ -66,8 +66,8 @@ protected:
     }
     /// One part of each group that slides, and whether the garden between them is free.
     static testing::AssertionResult IsHudWhole() {
-        for (const char* name : {"m_head", "m_resGoldLabel", "m_characterBtn", "m_freeGold", "btn_ZBG", "m_taskBtn",
-                                 "m_levelBtn"}) {
+        for (const char* name :
+             {"m_head", "m_resGoldLabel", "m_characterBtn", "m_freeGold", "btn_ZBG", "m_taskBtn", "m_levelBtn"}) {
             if (!CanTouch(name)) return testing::AssertionFailure() << name << " cannot be touched";
         }
         const UI::Root& root = UI::Root::Instance();

@@ -4,10 +4,10 @@
 
 #include "config/SystemTables.h"
 #include "core/resources/ResourceManager.h"
-#include "engine/anim/Skeleton.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/CurrentScene.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/ui/Timers.h"
 #include "match/MatchOperationController.h"
 #include "services/ADItem.h"

@@ -115,7 +115,7 @@ TEST_F(BoardLayout, LeavingInMidBlastLeavesNothingBehind) {
         Play::Wait(2);
         ASSERT_FALSE(Flow().IsBoardQuiet());
         Travel::ToMain();
-        Play::Wait(3);
+        Play::Wait(60);  // each of the garden's sounds has played
     };
     playAndLeave();
     const Census before = Census::Take();
