@@ -45,6 +45,7 @@ const Figure batches("batches that the main view adds", Counted("StillHud", "bat
 void BuildingHud(benchmark::State& state) {
     const Sandbox sandbox;
     ToGarden();
+    RemoveHud();
     Costs::OpeningFrame(state, BuildHud, RemoveHud);
 }
 BENCHMARK(BuildingHud)->Iterations(200);

@@ -4,6 +4,7 @@
 #include "engine/io/Settings.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
+#include "userdata/PlayerMatchInfo.h"
 
 namespace Game {
 namespace {
@@ -39,6 +40,9 @@ const Place home("main", "the garden of a new player", ToGarden);
 
 const Place full("main-full", "the main view with every button and red dot", [] {
     ToGarden();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(40);
+    EventCenter::Instance().TriggerEvent(GameEventType::MainView_CloseMainViewMediator);
+    EventCenter::Instance().TriggerEvent(GameEventType::MainView_BuildMainViewMediator);
     ShowEverything();
 });
 
@@ -46,6 +50,13 @@ const Place hint("main-hint", "the finger on the task button", [] {
     ToGarden();
     EventCenter::Instance().TriggerEvent(GameEventType::MainView_UpdateMouseClickTime);
     Play::Wait(1.5);
+});
+
+const Place gift("main-gift", "a gift of power on its way to the bar", [] {
+    ToGarden();
+    EventCenter::Instance().TriggerEvent(GameEventType::Task_ShowGivePowerWindow, 3020104);
+    Play::Wait(3);
+    PressAndWait("mask");
 });
 
 const Place menu("main-menu", "the side menu", [] {

@@ -60,18 +60,16 @@ void MainViewMediator::AddEventListener() {
                               Event::Raffle_CloseRaffleGoldMediator, Event::UI_CloseRoomStoreView}) {
         Hear(closed, &Self::OnShowUIAnima);
     }
-    Hear(Event::UI_ShowRoomStoreView, [](Self& hud, bool isMain) {
-        if (isMain) hud.OnHiddenUIAnima();
-    });
-    Hear(Event::MainView_ChangeBaseUIComponentState, [](Self& hud, bool shown) { hud.SetAway(!shown); });
+    Hear(Event::UI_ShowRoomStoreView, &Self::OnShowRoomStore);
+    Hear(Event::MainView_ChangeBaseUIComponentState, &Self::OnChangeBaseUIComponentState);
 
     Hear(Event::UICommon_ShowUserResourceWindow, &Self::OnHiddenUIAnima);
-    Hear(Event::UICommon_ShowAssetsExchangeWindow, [](Self& hud) { hud._bShowingDiamondEx = true; });
+    Hear(Event::UICommon_ShowAssetsExchangeWindow, &Self::OnShowAssetsExchangeWindow);
     Hear(Event::UICommon_CloseWindowPanel, &Self::OnAnyWindowClosed);
     Hear(Event::UICommon_SwitchingLanguage, &Self::MainViewMediatorSwitchInterfaceUI);
 
-    Hear(Event::MainView_UpdateMouseClickDown, [](Self& hud) { hud.fingerHint_->SetShown(false); });
-    Hear(Event::MainView_UpdateMouseClickTime, [](Self& hud) { hud.fingerHint_->SetShown(true); });
+    Hear(Event::MainView_UpdateMouseClickDown, &Self::OnCloseGestureObject);
+    Hear(Event::MainView_UpdateMouseClickTime, &Self::OnShowGestureObject);
     Hear(Event::BeginnerTutorial_SetCurrentUIWidgetHighLight, &Self::OnUIWidgetHighLightSet);
     Hear(Event::BeginnerTutorial_CloseBeginnerTutorialMediator, &Self::RestoreUIWidgetIndex);
 
@@ -79,9 +77,7 @@ void MainViewMediator::AddEventListener() {
     Hear(Event::User_SetUserAvaterFrameBack, &Self::UpdateFrame);
     Hear(Event::Story_StoryFinished, &Self::ActiveSpBtnAndFrunishBtn);
     Hear(Event::MainView_SpecialEntranceVisible, &Self::UpdateSpecialEntranceVisible);
-    Hear(Event::MainView_OnGivePowerBack, [](Self& hud, Vec3, const Ref<UI::Image>& powerIcon, int taskId) {
-        hud.powerGifts_->Start(powerIcon, taskId);
-    });
+    Hear(Event::MainView_OnGivePowerBack, &Self::OnGetPower);
 
     Hear(Event::ClothesChaneg_GoPlay, &Self::OnClickLevelBtn);
     Hear(Event::Match_BuildMatchLoadingMediator, &Self::OnBuildMatchLoadingMeditor);
@@ -107,6 +103,10 @@ void MainViewMediator::OnCloseMailMediator() {
     ReOpenMainMenu();
 }
 
+void MainViewMediator::OnShowRoomStore(bool isMain) {
+    if (isMain) OnHiddenUIAnima();
+}
+
 void MainViewMediator::OnAnyWindowClosed(const std::string& name) {
     if (std::ranges::count(WindowsOfTheMenu, name) > 0) {
         ReOpenMainMenu();
@@ -119,6 +119,14 @@ void MainViewMediator::OnAnyWindowClosed(const std::string& name) {
         _bShowingDiamondEx = false;
         OnShowUIAnima();
     }
+}
+
+void MainViewMediator::OnShowGestureObject() {
+    fingerHint_->SetShown(true);
+}
+
+void MainViewMediator::OnCloseGestureObject() {
+    fingerHint_->SetShown(false);
 }
 
 void MainViewMediator::OnUIWidgetHighLightSet(const std::string& panelName, const std::string& widgetName) {
@@ -138,6 +146,10 @@ void MainViewMediator::RestoreUIWidgetIndex() {
     Child("m_mask")->SetVisible(false);
     int index = 0;
     for (const auto& child : authoredOrder_) PanelView->SetChildIndex(child, index++);
+}
+
+void MainViewMediator::OnGetPower(Vec3 /*position*/, const Ref<UI::Image>& powerIcon, int taskId) {
+    powerGifts_->Start(powerIcon, taskId);
 }
 
 void MainViewMediator::OnBuildMatchLoadingMeditor(LoadingPanelType type) {

@@ -84,9 +84,15 @@ private:
     void OnBuildTaskMediator();
     void OnCloseTaskMediator();
     void OnCloseMailMediator();
+    void OnShowRoomStore(bool isMain);
+    void OnChangeBaseUIComponentState(bool shown) { SetAway(!shown); }
+    void OnShowAssetsExchangeWindow() { _bShowingDiamondEx = true; }
     void OnAnyWindowClosed(const std::string& name);
+    void OnShowGestureObject();
+    void OnCloseGestureObject();
     void OnUIWidgetHighLightSet(const std::string& panelName, const std::string& widgetName);
     void RestoreUIWidgetIndex();
+    void OnGetPower(Vec3 position, const Ref<UI::Image>& powerIcon, int taskId);
     void OnBuildMatchLoadingMeditor(LoadingPanelType type);
     void UpdateSpecialEntranceVisible(SpecialEntranceType type, bool visible);
     void OnEvaluatedFinished();
