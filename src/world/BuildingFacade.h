@@ -1,19 +1,28 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the panel in which a facility's style is chosen.
-class BuildingFacade final : public PlaceholderFacade {
+/// The module of the panel in which a facility's style is chosen. A long press, a task, a story and the shop all open
+/// it by `Facility_BuildBuildingMediator`.
+class BuildingFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "FacilityFacade";
 
-    BuildingFacade() : PlaceholderFacade(NAME) {}
+    BuildingFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Facility_BuildBuildingMediator, GameEventType::Facility_CloseBuildingMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    /// `id` is a group when a story or a task opens the panel, else an option.
+    void OnBuildFacilityMediator(int id, int taskId, bool bStoryOpened, bool scencePackage);
+    void OnCloseFacilityMediator();
+
+    bool _isStoryOpend = false;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

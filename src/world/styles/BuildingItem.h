@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/ui/FairyItemBase.h"
+
+namespace Game {
+
+/// One style's card in the style panel, which owns it. A tap tries the style in the world.
+class BuildingItem final : public FairyItemBase {
+public:
+    void SetData(int optionId);
+
+    void GetUIElement() override;
+    void InitComplete() override;
+    void OnDestory() override;
+
+private:
+    void OnClickSelectedBtn();
+
+    int _optionId = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,24 @@
+#include "world/styles/StyleTerms.h"
+
+#include "config/WorldTables.h"
+#include "userdata/PlayerBuildingInfo.h"
+#include "userdata/PlayerResourceInfo.h"
+
+namespace Game {
+
+StyleTerms StyleTerms::Of(int optionId) {
+    const auto row = FacilityChangeCfgManager::Instance().GetConfigByID(optionId);
+    if (!row) return {};
+    return {.icon = "ui://Res_Game/" + row->icon,
+            .moneyType = static_cast<ResourceType>(row->moneyType),
+            .moneyAmount = row->moneyAmount,
+            .isAdOption = row->type == 1,
+            .isSpecial = row->getType == 1,
+            .isBought = PlayerBuildingInfo::HadBought(optionId)};
+}
+
+bool StyleTerms::CanPay() const {
+    return Due() <= 0 || PlayerResourceInfo::GetResource(moneyType) >= Due();
+}
+
+}  // namespace Game
