@@ -15,6 +15,8 @@ std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits) {
         const std::string path = file.path();
         if (path.ends_with(".csv") || path.ends_with(".json")) {
             sources.push_back({path, file.path().filename(), Blob(Engine::Files::Read(path).value())});
+        } else if (file.path().parent_path() == "Assets/Res/Prefabs/Facility" && path.ends_with(".prefab")) {
+            sources.push_back({path, file.path().filename(), Blob(std::string("<object/>"))});
         }
     }
 

@@ -13,7 +13,8 @@ struct Edit {
 };
 
 /// What the content build says of the game's own tables and JSON files after these changes, for the tests of a
-/// feature's checks. Pictures, sounds and panels are not built. Throws when a change finds nothing to change.
+/// feature's checks. Pictures, sounds and panels are not built, and the facilities' templates are empty. Throws when a
+/// change finds nothing to change.
 std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits);
 
 }  // namespace ContentBuild

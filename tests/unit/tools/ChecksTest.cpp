@@ -19,6 +19,11 @@ TEST(Checks, RefuseRowsThatTheGameCouldNotPlayWith) {
         {{"Table/FacilityChange.csv", ",6060100,", ",6060110,"}, ".*:3: .* belongs to the option 4030011"},
         {{world, "4030010, \"IsHide\": false", "4030010, \"IsHide\": true"}, ".*:3: .* is hidden, so no save keeps it"},
         {{world, "\"GUID\": 6052002", "\"GUID\": true"}, "worldFacilityData.json:32: .*GUID: an integer is expected"},
+        {{world, "\"GUID\": 6052002", "\"GUID\": 6052001"}, ".*json:32: an earlier record has this GUID"},
+        {{world, "CJ_1_picnic", "CJ_8_picnic"}, ".*json:32: the name .CJ_8_picnic. holds none of CJ_0 to CJ_7"},
+        {{world, "\"FacilityRotation\": [0, 0, 0]", "\"FacilityRotation\": [0, 0]"},
+         ".*json:3: FacilityRotation needs three numbers"},
+        {{"Prefabs/Facility/CJ_1_picnic.prefab"}, ".*json:32: there is no template .*/CJ_1_picnic.prefab"},
     };
     for (const auto& [edit, problem] : cases) {
         EXPECT_THAT(ProblemsAfter({edit}), testing::ElementsAre(testing::MatchesRegex(problem)));

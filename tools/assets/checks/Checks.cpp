@@ -7,7 +7,7 @@ void RunChecks(const Inspection& inspection) {
     CheckTasks(inspection);
     CheckAds(inspection);
     CheckEconomy(inspection);
-    CheckWorld(inspection);
+    CheckFacilities(inspection);
     CheckLevels(inspection);
 }
 

@@ -13,7 +13,7 @@ void CheckCore(const Inspection& inspection);
 void CheckTasks(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
-void CheckWorld(const Inspection& inspection);
+void CheckFacilities(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
 
 }  // namespace ContentBuild
