@@ -56,7 +56,7 @@ void BuildingMediator::GetUIElement() {
     _okBtn->OnClick().Set(Bind(this, &BuildingMediator::OnClickOkBtn));
     Child("m_cancelBtn")->OnClick().Set(Bind(this, &BuildingMediator::OnClickCancelBtn));
     _facilityListNode = Child<UI::List>("m_buildingLst");
-    TopFixedItem::Instance().AttachToView({Child<UI::Graph>("m_fixedItemPos"), this, Bind(this, HideAddButtons)});
+    TopFixedItem::Instance().AttachToView({Child<UI::Graph>("m_fixedItemPos"), this, Bind(HideAddButtons)});
     HideAddButtons();
 }
 

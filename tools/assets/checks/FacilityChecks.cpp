@@ -25,7 +25,8 @@ bool NamesAnArea(const std::string& name) {
     return false;
 }
 
-std::vector<std::string> FaultsOf(const MapFacilityData& record, const Json::Value& text, const Inspection& inspection) {
+std::vector<std::string> FaultsOf(const MapFacilityData& record, const Json::Value& text,
+                                  const Inspection& inspection) {
     std::vector<std::string> faults;
     const std::string path = fmt::format(SysPathDefine::WORLD_FACILITY_TEMPLATE_PATH, record.PrefabName);
     if (!NamesAnArea(record.PrefabName)) {
