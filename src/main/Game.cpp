@@ -12,6 +12,7 @@
 #include "world/CameraController.h"
 #include "world/CloudSort.h"
 #include "world/Drift.h"
+#include "world/RoleAndNPCController.h"
 
 namespace Game {
 
@@ -21,6 +22,7 @@ void StartGame() {
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<CloudSort>("CloudSort");
     ComponentKinds::Register<Drift>("Drift");
+    RoleAndNPCController::RegisterKinds();
     RegisterMatchComponents();
     InstallStandIns();
 

@@ -20,7 +20,11 @@ Tween TweenPart(IsoObject* object, float Vec3::* part, float to, double seconds)
 }  // namespace
 
 IsoObject::Authored IsoObject::Authored::Read(ComponentReader& reader) {
-    return {reader.Vector3("size")};
+    return {reader.Vector3("size"), reader.Has("position") ? std::optional(reader.Vector3("position")) : std::nullopt};
+}
+
+void IsoObject::OnCreated() {
+    if (start_) SetPosition(*start_);
 }
 
 void IsoObject::SetPosition(Vec3 position) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
@@ -11,11 +13,12 @@ class IsoObject final : public Component {
 public:
     struct Authored {
         Vec3 size;
+        std::optional<Vec3> position;  ///< taken when the object is created
 
         static Authored Read(ComponentReader& reader);
     };
 
-    explicit IsoObject(const Authored& authored = {}) : size_(authored.size) {}
+    explicit IsoObject(const Authored& authored = {}) : size_(authored.size), start_(authored.position) {}
 
     /// As it was last set: moving the object by other means does not change it.
     Vec3 Position() const { return position_; }
@@ -26,7 +29,10 @@ public:
     void SetSize(Vec3 size) { size_ = size; }
 
 private:
+    void OnCreated() override;
+
     Vec3 position_, size_;
+    std::optional<Vec3> start_;
 };
 
 /// Both belong to the component. For a missing one the tween is over at once.

@@ -2,6 +2,9 @@
 
 #include <map>
 
+#include "engine/ai/BehaviourTree.h"
+#include "engine/ai/Seeker.h"
+#include "engine/ai/WayGraph.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/ParticleEmitter.h"
@@ -9,6 +12,7 @@
 #include "engine/audio/SoundListener.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/PerRun.h"
+#include "engine/iso/Contact.h"
 #include "engine/iso/IsoObject.h"
 #include "engine/scene/Box.h"
 #include "engine/scene/Camera.h"
@@ -27,17 +31,27 @@ struct Kinds {
         {"box", ReaderOf<FlatBox>},
         {"camera", ReaderOf<Camera>},
         {"clips", ReaderOf<ClipPlayer>},
+        {"contact", ReaderOf<Contact>},
+        {"graph", ReaderOf<WayGraph>},
         {"iso", ReaderOf<IsoObject>},
         {"listener", ReaderOf<SoundListener>},
         {"particles", ReaderOf<ParticleEmitter>},
+        {"seeker", ReaderOf<Seeker>},
         {"skeleton", ReaderOf<SkeletonPlayer>},
         {"sound", ReaderOf<SoundSource>},
         {"sprite", ReaderOf<SpriteRenderer>},
+        {"tree", ReaderOf<BehaviourTree>},
         {"view", ReaderOf<UI::SceneView>},
     };
 };
 
 }  // namespace
+
+void ComponentReader::PassUnknownKind() {
+    const bool isOfGame = !Tag().empty() && Tag()[0] >= 'A' && Tag()[0] <= 'Z';
+    if (!isOfGame || reading_ == Reading::Load) UnknownTag();
+    TakeRest();
+}
 
 void ComponentKinds::Register(std::string tag, Reader reader) {
     PerRun<Kinds>().readers[std::move(tag)] = reader;

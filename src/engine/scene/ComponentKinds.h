@@ -34,6 +34,9 @@ public:
     }
     /// A reader for an element inside the component's.
     ComponentReader For(const DataNode& child) const { return {child, Report(), reading_}; }
+    /// For a tag that nobody has registered. The content build does not know the game's classes, which have a capital
+    /// letter: they are checked when the game loads the file.
+    void PassUnknownKind();
 
 private:
     template <class T>

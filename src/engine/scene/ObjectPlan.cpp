@@ -3,15 +3,11 @@
 namespace Engine {
 namespace {
 
-void ReadPart(ObjectPlan& plan, ComponentReader& reader, Reading reading) {
+void ReadPart(ObjectPlan& plan, ComponentReader& reader) {
     const bool enabled = reader.Flag("enabled", true);
     const std::string& tag = reader.Tag();
     if (const auto read = ComponentKinds::Find(tag)) return plan.parts.push_back({read(reader), enabled});
-
-    // The content build does not know the game's classes; they are checked when the game loads the file.
-    const bool isOfGame = !tag.empty() && tag[0] >= 'A' && tag[0] <= 'Z';
-    if (!isOfGame || reading == Reading::Load) reader.UnknownTag();
-    reader.TakeRest();
+    reader.PassUnknownKind();
 }
 
 ObjectPlan ReadPlan(const DataNode& node, DataReport& report, Reading reading, int layerAbove) {
@@ -36,7 +32,7 @@ ObjectPlan ReadPlan(const DataNode& node, DataReport& report, Reading reading, i
             plan.children.push_back(ReadPlan(child, report, reading, plan.layer));
         } else {
             ComponentReader part(child, report, reading);
-            ReadPart(plan, part, reading);
+            ReadPart(plan, part);
         }
     }
     return plan;

@@ -1,0 +1,147 @@
+// What a character does of its own accord, and how it answers the player.
+
+#include <fmt/core.h>
+
+#include "config/SystemTables.h"
+#include "config/WorldTables.h"
+#include "engine/ai/BehaviourTree.h"
+#include "engine/anim/Animator.h"
+#include "engine/assets/NodeReader.h"
+#include "engine/base/Console.h"
+#include "engine/base/Random.h"
+#include "engine/iso/Iso.h"
+#include "engine/iso/IsoObject.h"
+#include "userdata/PlayerRoleAndNPCInfo.h"
+#include "world/RoleAndNPCUtils.h"
+#include "world/RoleComponent.h"
+#include "world/characters/RoleAIAction.h"
+#include "world/characters/RoleAIState.h"
+#include "world/characters/RoleMoveAction.h"
+#include "world/characters/RoleNormalAction.h"
+
+namespace Game {
+namespace {
+
+/// Nobody walks to a spot that is this close.
+constexpr float NearEnough = 1;
+constexpr float TapTalkSeconds = 2, ActTalkSeconds = 4;
+constexpr Vec3 TowardsViewer{0, -30, 0};
+
+Vec3 SpotOf(const NpcActConfig& act) {
+    const auto part = [&](std::size_t index) {
+        return index < act.actCoordinate.size() ? ParseNumber(act.actCoordinate[index]).value_or(0) : 0;
+    };
+    return {part(0), part(1), part(2)};
+}
+
+std::string Words(Vec3 point) {
+    return fmt::format("{:.2f}, {:.2f}, {:.2f}", point.x, point.y, point.z);
+}
+
+}  // namespace
+
+void RoleComponent::CharacterLaunchAI(int AIActConfigID) {
+    const auto act = NpcActCfgManager::Instance().GetConfigByID(AIActConfigID);
+    if (!act) return;
+    BeginCommand(State::CharacterAIState, {});
+    _currentNPCActConfig = act;
+    RoleTree->Set(RoleVariable::StartAIFlag, true);
+
+    const Vec3 spot = SpotOf(*act);
+    if ((spot - _isometricComponent->Position()).Length() <= NearEnough) return OnCharacterAICompleteCB();
+    _characterMoveSeeker->Request(Owner().Position().XY(), Iso::ToWorld(spot),
+                                  Bind(this, &RoleComponent::OnPathFound, spot));
+}
+
+void RoleComponent::OnPathFound(Vec3 spot, const Seeker::Path& path) {
+    if (path.error.empty()) {
+        return _moveAction->SetRoleMoveData("walk", path.points, Bind(this, &RoleComponent::OnCharacterAICompleteCB));
+    }
+    const Vec2 target = Iso::ToWorld(spot);
+    Console::Error("{0}---CusPos:{1}/{2}---TargetPos --iosPostion-({3})/worldPostion-({4})", path.error,
+                   Words(_isometricComponent->Position()), Words(Owner().Position()), Words(spot),
+                   Words({target.x, target.y, 0}));
+    EndAIAct();
+}
+
+void RoleComponent::OnCharacterAICompleteCB() {
+    const NpcActConfig& act = *_currentNPCActConfig;
+    RoleDoSetAngle({0, act.actFace, 0});
+    RoleDoAllAIAction(0);
+    if (const int* line = Random::Looks().Pick(act.actTalk)) Say(*line, ActTalkSeconds);
+}
+
+void RoleComponent::RoleDoAllAIAction(std::size_t index) {
+    const std::vector<std::string>& names = _currentNPCActConfig->ActName;
+    if (index < names.size()) {
+        normalAction_->RolePlayNormalAction(names[index], Bind(this, &RoleComponent::RoleDoAllAIAction, index + 1));
+    } else {
+        EndAIAct();
+        SavePlace();
+    }
+}
+
+void RoleComponent::EndAIAct() {
+    RoleTree->Set(RoleVariable::StartAIFlag, false);
+    SetAIState(*RoleTree, RoleAIState::Default);
+}
+
+void RoleComponent::SavePlace() const {
+    const auto record = PlayerRoleAndNPCInfo::GetCharacterData(_roleId);
+    if (!record) return;
+    const Vec3 position = _isometricComponent->Position(), angles = Owner().LocalAngles();
+    record->characterPosition = {position.x, position.y, position.z};
+    record->characterRotation = {angles.x, angles.y, angles.z};
+}
+
+void RoleComponent::StopCharacterAIBehavior() {
+    _characterMoveSeeker->Cancel();
+    _moveAction->CancelMoveAction();
+    EndAIAct();
+}
+
+void RoleComponent::ReleaseTheStoryOfRole() {
+    _animator->SetSpeed(1);
+    RoleTree->Set(RoleVariable::StartStory, false);
+    RoleTree->Set(RoleVariable::PauseAI, false);
+    // Also the legs of one who has walked on through the story, or it would tread on the spot until its next act.
+    StopCharacterAIBehavior();
+}
+
+// Of two walkers the one with the larger id gives way.
+void RoleComponent::OnContact(SceneObject& other) {
+    const auto walks = [](const RoleComponent& role) {
+        return role.RoleTree && AIStateOf(*role.RoleTree) == RoleAIState::Move;
+    };
+    const Ref<RoleComponent> met = other.Find<RoleComponent>();
+    if (met && walks(*this) && !(walks(*met) && met->_roleId >= _roleId)) _moveAction->GoBack();
+}
+
+void RoleComponent::Say(int languageId, float seconds, Delegate<> callback) {
+    const auto line = LanguageCfgManager::Instance().GetConfigByID(languageId);
+    line ? Show3DHeadBubble(line->simpChinese, AboveHead, seconds, std::move(callback)) : callback();
+}
+
+void RoleComponent::CharacterSingleClick() {
+    Say(RoleAndNPCUtils::GetRandomClickTalk(_roleId), TapTalkSeconds);
+}
+
+void RoleComponent::CharacterDoubleClick() {
+    if (_unitType == UnitType::Butterfly) return CharacterLaunchAI(RoleAIAction::GetRandomActId(_roleId));
+
+    Owner().SetLocalAngles(TowardsViewer);
+    const std::string act = RoleAndNPCUtils::GetRandomDoubleClickAct(_roleId);
+    if (!_animator->HasState(act)) return;
+    RoleTree->Set(RoleVariable::PauseAI, true);
+    if (state_ == State::CharacterAIState) _animator->SetMoving(false);
+    _animator->Play(act);
+    Say(RoleAndNPCUtils::GetRandomClickTalk(_roleId), TapTalkSeconds,
+        Bind(this, &RoleComponent::ResumeAfterDoubleClick, ++doubleClicks_));
+}
+
+// The bubble of an earlier double tap calls back as soon as a later one replaces it.
+void RoleComponent::ResumeAfterDoubleClick(int click) {
+    if (click == doubleClicks_) RoleTree->Set(RoleVariable::PauseAI, false);
+}
+
+}  // namespace Game

@@ -1,0 +1,79 @@
+#include "world/characters/HeadBubbles.h"
+
+#include <fmt/core.h>
+
+#include "core/defines/SysPathDefine.h"
+#include "core/resources/ObjectManager.h"
+#include "core/ui/UIManager.h"
+#include "engine/ui/Packages.h"
+#include "engine/ui/SceneView.h"
+#include "world/RoleComponent.h"
+#include "world/characters/CallNextFrame.h"
+#include "world/characters/RoleUIPanel.h"
+
+namespace Game {
+namespace {
+
+constexpr const char* Package = "Panel_RoleUI";
+constexpr const char* Panel = "RoleUIPanel";
+constexpr const char* Shadow = "RoleShadow";
+constexpr int SortingOrder = 10;
+
+void AddShadow(SceneObject& character) {
+    if (character.Child(Shadow)) return;
+    const std::string path = fmt::format(SysPathDefine::ROLE_MODULE_TEMPLATE_ROOT, Shadow);
+    if (const auto shadow = ObjectManager::Instance().InstantiateObject(path)) shadow->SetParent(&character, Keep::Local);
+}
+
+}  // namespace
+
+HeadBubbles::HeadBubbles() = default;
+HeadBubbles::~HeadBubbles() = default;
+
+void HeadBubbles::OnDestroying() {
+    timed_.End();
+    if (_roleUIPanel) _roleUIPanel->OnDestoryComponent();
+}
+
+void HeadBubbles::CreateRoleUI(SceneObject& character) {
+    AddShadow(character);
+    UIManager::Instance().CreateUIPanel(Panel, Package, /*isHUD=*/true);
+    const auto content = UI::Packages::Create<UI::Component>(Package, Panel);
+    if (!content) return;
+
+    roleUI_ = SceneObject::Create("RoleUI", &character);
+    roleUI_->SetEngineLayer(Layer::WorldTop);
+    if (const auto top = character.Child("HeadTop")) {
+        roleUI_->SetLocalPosition(top->LocalPosition() - RoleComponent::AboveHead);
+    }
+    const Ref<UI::SceneView> view = roleUI_->Add<UI::SceneView>();
+    view->SetSortingOrder(SortingOrder);
+    view->SetContent(content);
+    _roleUIPanel = MakeOwn<RoleUIPanel>();
+    _roleUIPanel->SetComponent(content);
+}
+
+void HeadBubbles::SetRoleId(int roleId) {
+    if (_roleUIPanel) _roleUIPanel->SetData(roleId);
+}
+
+void HeadBubbles::Show3D(const std::string& text, Vec3 position, float seconds, Delegate<> onGone) {
+    if (!CanShow()) return CallNextFrame(this, std::move(onGone));
+    timed_.End();
+    timed_.Begin();
+    CallNextFrame(this, std::exchange(onGone_, std::move(onGone)));
+    _roleUIPanel->ShowHeadBubble(text, position, BubbleType::Bubble3D,
+                                 Bind(timed_, [this, seconds] { StartTask(timed_, HideAfter(seconds)); }));
+}
+
+Task HeadBubbles::HideAfter(float seconds) {
+    co_await Seconds{seconds};
+    _roleUIPanel->HideHeadBubble(BubbleType::Bubble3D, Bind(timed_, [this] { std::exchange(onGone_, {})(); }));
+}
+
+void HeadBubbles::Show2D(Vec3 position, Delegate<> onShown) {
+    if (!CanShow()) return CallNextFrame(this, std::move(onShown));
+    _roleUIPanel->ShowHeadBubble({}, position, BubbleType::Bubble2D, std::move(onShown));
+}
+
+}  // namespace Game
