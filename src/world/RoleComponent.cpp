@@ -39,7 +39,8 @@ float Folded(float degrees) {
 }  // namespace
 
 RoleComponent::Authored RoleComponent::Authored::Read(ComponentReader& reader) {
-    return {reader.Choice("unitType", {{"Human", UnitType::Human}, {"Butterfly", UnitType::Butterfly}}, UnitType::Human)};
+    return {
+        reader.Choice("unitType", {{"Human", UnitType::Human}, {"Butterfly", UnitType::Butterfly}}, UnitType::Human)};
 }
 
 RoleComponent::RoleComponent(const Authored& authored) : _unitType(authored.unitType) {}

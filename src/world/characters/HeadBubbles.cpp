@@ -22,7 +22,8 @@ constexpr int SortingOrder = 10;
 void AddShadow(SceneObject& character) {
     if (character.Child(Shadow)) return;
     const std::string path = fmt::format(SysPathDefine::ROLE_MODULE_TEMPLATE_ROOT, Shadow);
-    if (const auto shadow = ObjectManager::Instance().InstantiateObject(path)) shadow->SetParent(&character, Keep::Local);
+    if (const auto shadow = ObjectManager::Instance().InstantiateObject(path))
+        shadow->SetParent(&character, Keep::Local);
 }
 
 }  // namespace

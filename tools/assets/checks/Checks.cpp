@@ -8,6 +8,7 @@ void RunChecks(const Inspection& inspection) {
     CheckAds(inspection);
     CheckEconomy(inspection);
     CheckFacilities(inspection);
+    CheckCharacters(inspection);
     CheckLevels(inspection);
 }
 

@@ -1,0 +1,59 @@
+#include "support/driver/Garden.h"
+
+#include <algorithm>
+
+#include "config/TaskTables.h"
+#include "config/WorldTables.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+#include "userdata/PlayerCloudInfo.h"
+#include "userdata/PlayerFacilityInfo.h"
+#include "userdata/PlayerRoleAndNPCInfo.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "world/RoleAndNPCController.h"
+#include "world/RoleComponent.h"
+
+namespace Game::Garden {
+namespace {
+
+void AddCharacter(const NpcAIConfig& life) {
+    const int favourite = life.npcAct[std::ranges::max_element(life.actRate) - life.actRate.begin()];
+    const auto act = NpcActCfgManager::Instance().GetConfigByID(favourite);
+    const auto role = RoleCfgManager::Instance().GetConfigByID(life.npcId);
+    CharacterData data{role->id, role->modelNames.front(), role->roleName, {}, {0, -30, 0}, {1, 1, 1}};
+    for (const std::string& part : act->actCoordinate) data.characterPosition.push_back(std::stof(part));
+    PlayerRoleAndNPCInfo::SetCharacterData(std::make_shared<CharacterData>(std::move(data)));
+}
+
+}  // namespace
+
+void PrepareSave(int lastFinishedTask, int style) {
+    Travel::WaitForScene("Login");
+    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) {
+        if (id <= lastFinishedTask) PlayerTaskInfo::AddFinishedTaskId(id);
+    }
+    for (const auto& [id, group] : FacilityGroupCfgManager::Instance().TableDataDict()) {
+        if (group->taskId > lastFinishedTask) continue;
+        PlayerFacilityInfo::AddCurrentOptionForGroup(group->changeList.at(style), id);
+    }
+    CloudVisibleMap& clouds = PlayerCloudInfo::CloudVisibleDic().emplace();
+    for (const auto& [id, shade] : ShadeCfgManager::Instance().TableDataDict()) {
+        clouds[std::to_string(shade->areaId)] = shade->unlockId > lastFinishedTask;
+    }
+    for (const auto& [id, life] : NpcAICfgManager::Instance().TableDataDict()) {
+        if (life->TaskId.front() <= lastFinishedTask && lastFinishedTask <= life->TaskId.back()) AddCharacter(*life);
+    }
+}
+
+void Enter(int lastFinishedTask, int style) {
+    Play::StartGame();
+    PrepareSave(lastFinishedTask, style);
+    Travel::ThroughLogin();
+}
+
+Ref<RoleComponent> Role(int roleId) {
+    const Ref<SceneObject> object = RoleAndNPCController::Instance().GetRoleObj(roleId);
+    return object ? object->Find<RoleComponent>() : nullptr;
+}
+
+}  // namespace Game::Garden

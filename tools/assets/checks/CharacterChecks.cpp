@@ -1,0 +1,176 @@
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <map>
+
+#include "assets/checks/Checks.h"
+#include "config/WorldTables.h"
+#include "core/defines/SysPathDefine.h"
+#include "engine/ai/WayGraph.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/iso/Iso.h"
+#include "engine/json/Json.h"
+#include "engine/scene/ComponentKinds.h"
+#include "userdata/records/WorldRecords.h"
+
+namespace ContentBuild {
+namespace {
+
+using namespace Engine;
+using namespace Game;
+
+/// How far off the ways an act's spot may lie, in iso units.
+constexpr float Reach = 1;
+/// The facilities that are made to be walked through, by a word of their templates' names.
+constexpr std::string_view Passages[] = {"_gate", "_bridge", "_banner"};
+
+void VisitAll(const DataNode& node, const auto& visit) {
+    visit(node);
+    for (const DataNode& child : node.children) VisitAll(child, visit);
+}
+
+std::string Attribute(const DataNode* node, std::string_view name) {
+    const std::string* value = node ? node->Find(name) : nullptr;
+    return value ? *value : "";
+}
+
+/// What the checks need of a role's template.
+struct Figure {
+    std::string path;
+    SkeletonRig rig;
+    std::vector<std::string> loops;
+    bool flies = false;
+};
+
+std::optional<Figure> ReadFigure(const Inspection& inspection, const std::string& name) {
+    const std::string path = fmt::format(SysPathDefine::ROLE_AND_NPC_TEMPLATE_PATH, name);
+    const Output* file = inspection.Find(path);
+    if (!file) return std::nullopt;
+    const DataNode root = DataNode::Decode(file->data.View());
+    Figure figure{.path = path,
+                  .loops = SplitWords("idle walk " + Attribute(root.Child("animator"), "loops")),
+                  .flies = Attribute(root.Child("RoleComponent"), "unitType") == "Butterfly"};
+    std::string skeleton;
+    VisitAll(root, [&](const DataNode& node) {
+        if (node.tag == "skeleton" && skeleton.empty()) skeleton = Attribute(&node, "data");
+    });
+    if (const Output* rig = inspection.Find(Source{ResolvePath(path, skeleton)}.PathAs(Skeleton::RigEnding))) {
+        DataReport known;
+        figure.rig = SkeletonRig::Read(DataNode::Decode(rig->data.View()), known);
+    }
+    return figure;
+}
+
+/// The graphs of AIPathRoot.prefab.
+class Ways {
+public:
+    Ways(const Inspection& inspection, const Output& file) : inspection_(inspection), file_(file) {
+        DataReport known;
+        VisitAll(DataNode::Decode(file.data.View()), [&](const DataNode& node) {
+            if (node.tag == "graph") {
+                ComponentReader reader(node, known, Reading::Check);
+                const auto plan = WayGraph::Authored::Read(reader).plan;
+                graphs_[plan->name] = *plan;
+            } else if (const DataNode* iso = node.Child("iso")) {
+                markers_[Attribute(&node, "name")] = NodeReader(*iso, known).Vector3("position");
+            }
+        });
+    }
+
+    void CheckMarkers() const {
+        for (const auto& [name, graph] : graphs_) {
+            for (const WayGraph::Way& way : graph.ways) {
+                for (const std::string& point : way.points) {
+                    if (markers_.contains(point)) continue;
+                    inspection_.Problem(file_, way.line, fmt::format("there is no way point \"{}\"", point));
+                }
+            }
+        }
+    }
+
+    void CheckClearOf(const MapFacilityData& facility) const {
+        const auto isPassage = [&](auto word) { return facility.PrefabName.find(word) != std::string::npos; };
+        const auto &at = facility.FacilityPosition, &size = facility.FacilitySize;
+        const auto graph = graphs_.find("RoleRP");
+        if (graph == graphs_.end() || at.size() < 2 || size.size() < 2 || std::ranges::any_of(Passages, isPassage))
+            return;
+        for (const WayGraph::Way& way : graph->second.ways) {
+            for (std::size_t i = 1; i < way.points.size(); ++i) {
+                if (!Crosses(way.points[i - 1], way.points[i], {at[0], at[1], size[0], size[1]})) continue;
+                inspection_.Problem(file_, way.line,
+                                    fmt::format("the way from {} to {} leads through the facility {} ({})",
+                                                way.points[i - 1], way.points[i], facility.GUID, facility.PrefabName));
+            }
+        }
+    }
+
+    /// From the graph's first point.
+    bool Reaches(const std::string& graphName, Vec3 spot) const {
+        const auto graph = graphs_.find(graphName);
+        if (graph == graphs_.end() || graph->second.ways.empty()) return false;
+        const auto placeOf = [this](const std::string& name) {
+            return markers_.contains(name) ? std::optional(Iso::ToWorld(markers_.at(name))) : std::nullopt;
+        };
+        const auto start = placeOf(graph->second.ways.front().points.at(0));
+        const auto way = start ? graph->second.Net(placeOf).FindWay(*start, Iso::ToWorld(spot)) : std::nullopt;
+        return way && (Iso::FromWorld(way->end()[-2]) - spot).Length() <= Reach;
+    }
+
+private:
+    bool Crosses(const std::string& from, const std::string& to, Rect ground) const {
+        constexpr int Samples = 100;
+        if (!markers_.contains(from) || !markers_.contains(to)) return false;
+        for (int i = 0; i <= Samples; ++i) {
+            if (ground.Contains(Lerp(markers_.at(from), markers_.at(to), float(i) / Samples).XY())) return true;
+        }
+        return false;
+    }
+
+    const Inspection& inspection_;
+    const Output& file_;
+    std::map<std::string, WayGraph::Plan> graphs_;
+    std::map<std::string, Vec3> markers_;
+};
+
+void CheckAct(const Inspection& inspection, const NpcActConfig& act, const Figure& figure, const Ways& ways) {
+    const auto refuse = [&](const std::string& why) {
+        inspection.Problem<NpcActCfgManager>(act.id, "actCoordinate", why);
+    };
+    std::vector<float> spot;
+    for (const std::string& part : act.actCoordinate) {
+        if (const auto number = ParseNumber(part)) spot.push_back(*number);
+    }
+    if (spot.size() != 3) return refuse("a spot is three numbers");
+    const std::string graph = figure.flies ? "ButterflyRP" : "RoleRP";
+    if (!ways.Reaches(graph, {spot[0], spot[1], spot[2]})) refuse(fmt::format("no way of {} reaches this spot", graph));
+}
+
+struct World {
+    std::vector<MapFacilityData> MapFacilityDataList;
+    FIELDS(World, MapFacilityDataList)
+};
+
+}  // namespace
+
+void CheckCharacters(const Inspection& inspection) {
+    const Output* waysFile = inspection.Find(fmt::format(SysPathDefine::ROLE_MODULE_TEMPLATE_ROOT, "AIPathRoot"));
+    if (!waysFile) return;
+    const Ways ways(inspection, *waysFile);
+    ways.CheckMarkers();
+    if (const Output* file = inspection.Find("Assets/Res/Data/World/worldFacilityData.json")) {
+        if (const auto world = Json::Read<World>(file->data.View(), Json::Dialect::Server)) {
+            for (const MapFacilityData& facility : world->MapFacilityDataList) ways.CheckClearOf(facility);
+        }
+    }
+
+    const auto acts = inspection.Rows<NpcActCfgManager>();
+    for (const auto& [roleId, role] : inspection.Rows<RoleCfgManager>()) {
+        const auto figure = role.modelNames.empty() ? std::nullopt : ReadFigure(inspection, role.modelNames.front());
+        if (!figure) continue;
+        for (const auto& [actId, act] : acts) {
+            if (act.npcId == roleId) CheckAct(inspection, act, *figure, ways);
+        }
+    }
+}
+
+}  // namespace ContentBuild
