@@ -1,4 +1,5 @@
 #include "config/EconomyTables.h"
+#include "core/module/ModuleManager.h"
 #include "economy/shortage/CommonBuyPropWindow.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/Ui.h"
@@ -66,6 +67,7 @@ TEST_F(EconomyShortage, ThePowerWindowFollowsUnlimitedPowerThereAndBack) {
 }
 
 TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
+    ModuleManager::RemoveModule("TaskFacde");  // the end of its window would give the main view back too
     Hear(Event::MainView_MainViewMediatorTheTop, "top");
     Hear(Event::Task_BuildTaskMediator, "tasks");
     Hear(Event::Shop_BuildShopMediator, "shop");
