@@ -1,27 +1,55 @@
 #include "world/AreaUnlockFacade.h"
 
+#include "core/ui/PopupManager.h"
 #include "economy/RewardMediator.h"
+#include "world/picture/SceneSwitchLoadingWindow.h"
+#include "world/unlock/AreaUnlockMediator.h"
+#include "world/unlock/AreaUnlockProxy.h"
 
 namespace Game {
 
 using Event = GameEventType;
 
 void AreaUnlockFacade::OnRegister() {
-    HearWithoutAnswer(Event::AreaUnlock_BuildAreaUnlockMediator, Event::AreaUnlock_CloseAreaUnlockMediator);
-    rewardEvents_.Add(Event::TaskFeedBack_BuildRewardMediator, Bind(this, &AreaUnlockFacade::BuildRewardMediator));
-    rewardEvents_.Add(Event::TaskFeedBack_CloseRewardMediator, Bind(this, &AreaUnlockFacade::CloseRewardMediaotr));
+    subscriptions_.Add(Event::AreaUnlock_BuildAreaUnlockMediator, Bind(this, &AreaUnlockFacade::BuildAreaUnlockMediator));
+    subscriptions_.Add(Event::AreaUnlock_CloseAreaUnlockMediator, Bind(this, &AreaUnlockFacade::CloseAreaUnlockMediator));
+    subscriptions_.Add(Event::TaskFeedBack_BuildRewardMediator, Bind(this, &AreaUnlockFacade::BuildRewardMediator));
+    subscriptions_.Add(Event::TaskFeedBack_CloseRewardMediator, Bind(this, &AreaUnlockFacade::CloseRewardMediaotr));
+    RegisterProxy(MakeOwn<AreaUnlockProxy>());
+
+    PopupManager::Instance().SetMaker(Popups::SceneSwitch, [](bool needClickClose, const std::string& icon) {
+        const auto window = UI::Make<SceneSwitchLoadingWindow>();
+        return Popup{.window = window,
+                     .setData = Bind(window, &SceneSwitchLoadingWindow::SetData, needClickClose, icon),
+                     .teardown = Bind(window, &SceneSwitchLoadingWindow::OnDestory)};
+    });
 }
 
 void AreaUnlockFacade::OnRemove() {
-    PlaceholderFacade::OnRemove();
-    rewardEvents_.RemoveAll();
+    subscriptions_.RemoveAll();
+    RemoveProxy(AreaUnlockProxy::NAME);
+}
+
+template <class Panel>
+Ref<Panel> AreaUnlockFacade::Open() {
+    if (!HasMediator(Panel::NAME)) RegisterMediator(MakeOwn<Panel>());
+    const Ref<Panel> panel = RetrieveMediator(Panel::NAME).template As<Panel>();
+    panel->ChangeVisible(true);
+    return panel;
+}
+
+void AreaUnlockFacade::BuildAreaUnlockMediator(int feedBackId) {
+    const AreaUnlockData* area = RetrieveProxy(AreaUnlockProxy::NAME).As<AreaUnlockProxy>()->FindArea(feedBackId);
+    if (!area) return Console::Error("There is no area to celebrate with the task feedback id {}", feedBackId);
+    Open<AreaUnlockMediator>()->SetData(*area);
+}
+
+void AreaUnlockFacade::CloseAreaUnlockMediator() {
+    RemoveMediator(AreaUnlockMediator::NAME);
 }
 
 void AreaUnlockFacade::BuildRewardMediator(int rewardId, int taskId) {
-    if (!HasMediator(RewardMediator::NAME)) RegisterMediator(MakeOwn<RewardMediator>());
-    const auto panel = RetrieveMediator(RewardMediator::NAME).As<RewardMediator>();
-    panel->ChangeVisible(true);
-    panel->SetData(rewardId, taskId);
+    Open<RewardMediator>()->SetData(rewardId, taskId);
 }
 
 void AreaUnlockFacade::CloseRewardMediaotr() {

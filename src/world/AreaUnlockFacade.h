@@ -1,24 +1,30 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of newly unlocked areas and their rewards.
-class AreaUnlockFacade final : public PlaceholderFacade {
+/// The module of what finished tasks bring: the celebration of a new area, and the panel of a reward. It also supplies
+/// the window that shows a story's picture.
+class AreaUnlockFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "AreaUnlockFacade";
 
-    AreaUnlockFacade() : PlaceholderFacade(NAME) {}
+    AreaUnlockFacade() : ModuleFacade(NAME) {}
 
     void OnRegister() override;
     void OnRemove() override;
 
 private:
+    template <class Panel>
+    static Ref<Panel> Open();
+    void BuildAreaUnlockMediator(int feedBackId);
+    void CloseAreaUnlockMediator();
     void BuildRewardMediator(int rewardId, int taskId);
     void CloseRewardMediaotr();
 
-    Subscriptions rewardEvents_;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game
