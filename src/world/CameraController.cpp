@@ -5,20 +5,33 @@
 #include "config/WorldTables.h"
 #include "core/defines/SysConfigDefine.h"
 #include "engine/base/Guard.h"
+#include "engine/iso/Iso.h"
 #include "engine/tween/PathTweens.h"
+#include "engine/ui/Root.h"
 #include "userdata/PlayerCameraInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "world/WorldFacilityController.h"
 #include "world/camera/CameraHand.h"
 #include "world/camera/CameraRig.h"
-#include "world/camera/GroupView.h"
 
 namespace Game {
 namespace {
 
 constexpr double GroupFlightSeconds = 0.5;
+/// What the resource bar covers at the top of the screen and the style panel at the bottom, in UI pixels.
+constexpr float BarHeight = 100, StylePanelHeight = 330;
 
 int FullGroupId(int groupId) {
     return groupId <= SysConfigDefine::FacilityGroupBaseId ? groupId + SysConfigDefine::FacilityGroupBaseId : groupId;
+}
+
+/// From where, at the usual size, the group stands midway between the bar and the style panel. None for the positions
+/// that stand for "nowhere".
+std::optional<Vec2> CameraPlaceForGroup(int groupId, Vec3 isoPosition) {
+    if (isoPosition == Vec3{99, 99, 99} || !std::isfinite(isoPosition.Length())) return std::nullopt;
+    const std::optional<Rect> bounds = WorldFacilityController::Instance().GetGroupBounds(groupId);
+    const float unitsPerPixel = 2 * CameraRig::UsualSize / UI::Root::Instance().Height();
+    return (bounds ? bounds->Centre() : Iso::ToWorld(isoPosition)) - Vec2{0, (StylePanelHeight - BarHeight) / 2 * unitsPerPixel};
 }
 
 }  // namespace

@@ -8,7 +8,9 @@
 #include "engine/ui/Root.h"
 #include "userdata/UserDataManager.h"
 #include "world/CameraController.h"
+#include "world/WorldFacilityController.h"
 #include "world/camera/CameraRig.h"
+#include "world/camera/WorldTouch.h"
 
 namespace Game {
 namespace {
@@ -21,6 +23,7 @@ constexpr float SpreadPerUnit = 1000;
 }  // namespace
 
 void CameraHand::Read() {
+    if (Input::PointerWentDown()) WorldTouch::CheckBeginnerTutorial(Input::PointerPosition());
     if (NeedSkipCurrentFarme()) return LetGo();
 
     gestures_.Read(controller_.LongPressUsable);
@@ -36,7 +39,7 @@ bool CameraHand::NeedSkipCurrentFarme() const {
     for (const char* panel : {"StoryMediator", "LoginViewMediator", "MatchLoadingMediator"}) {
         if (Facade::Instance().HasMediator(panel)) return true;
     }
-    return false;
+    return WorldFacilityController::Instance().IsStoryOpenedBuilding();
 }
 
 void CameraHand::OnBackKey() {
@@ -49,11 +52,17 @@ void CameraHand::OnBackKey() {
     TimeHelper::AddTimer(Bind(this, &CameraHand::Exitgame), SecondBackSeconds, TimeUnit::Second, 1);
 }
 
-void CameraHand::OnSingleClick(Vec2) {}
+void CameraHand::OnSingleClick(Vec2 place) {
+    WorldTouch::OnSingleClick(place);
+}
 
-void CameraHand::OnDoubleClick(Vec2) {}
+void CameraHand::OnDoubleClick(Vec2 place) {
+    WorldTouch::OnRoleDoubleClick(place);
+}
 
-void CameraHand::OnLongPress(Vec2) {}
+void CameraHand::OnLongPress(Vec2 place) {
+    WorldTouch::OnLongPress(place);
+}
 
 void CameraHand::OnZoomCamera(float spread) {
     rig_.ZoomBy(spread / SpreadPerUnit);

@@ -63,7 +63,7 @@ void AreaUnlockMediator::ShowMaskGameObjct() const {
 void AreaUnlockMediator::InitComplete() {
     showing_.End();
     showing_.Begin();
-    PanelView->GetController("m_state")->SetIndex(Flying);
+    PanelView->GetController("m_state")->SetPage(Flying);
     SetClickable(false);
     HideBelowAllComponetWithout(NAME);
 
@@ -83,7 +83,7 @@ void AreaUnlockMediator::OnCameraMove2TargetAraePosition() {
         const Ref<UI::Wrapper> shown = ShowSingleAnima(Child<UI::Graph>(effect.holder), effect.name);
         if (shown && effect.isMirrored) shown->Content()->SetLocalAngles({0, 180, 0});
     }
-    PanelView->GetController("m_state")->SetIndex(Celebrating);
+    PanelView->GetController("m_state")->SetPage(Celebrating);
     UI::Play(PanelView->GetTransition("celebrate"));
 }
 

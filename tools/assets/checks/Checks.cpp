@@ -5,6 +5,7 @@ namespace ContentBuild {
 void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
+    CheckClouds(inspection);
     CheckAds(inspection);
     CheckEconomy(inspection);
     CheckFacilities(inspection);

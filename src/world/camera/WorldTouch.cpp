@@ -1,0 +1,78 @@
+#include "world/camera/WorldTouch.h"
+
+#include "core/defines/SysPathDefine.h"
+#include "core/events/EventCenter.h"
+#include "core/resources/ObjectManager.h"
+#include "core/types/TutorialSource.h"
+#include "core/ui/CommonMethods.h"
+#include "engine/anim/SkeletonPlayer.h"
+#include "engine/iso/IsoBox.h"
+#include "engine/scene/Box.h"
+#include "engine/scene/CameraStack.h"
+#include "world/CameraController.h"
+#include "world/FacilityComponent.h"
+
+namespace Game::WorldTouch {
+namespace {
+
+constexpr int NotYetTip = 7010016;
+constexpr const char* ArrowAnimation = "shengzhang";
+
+Vec3 InWorld(Vec2 place) {
+    return CameraStack::Main()->ScreenToWorld(place);
+}
+
+template <class T>
+Ref<T> Tagged(const Ref<SceneObject>& hit, std::string_view tag) {
+    return hit && hit->Tag() == tag ? hit->Find<T>() : nullptr;
+}
+
+/// What stands hides the land below it, whether it is a facility or not.
+Ref<FacilityComponent> FacilityAt(Vec2 place) {
+    const Vec2 point = InWorld(place).XY();
+    const Ref<SceneObject> standing = Picking::IsoAt(point);
+    return Tagged<FacilityComponent>(standing ? standing : Picking::FlatAt(point), "Facility");
+}
+
+void OnOpenBuildingPanel(int optionId, Vec2 place) {
+    const Ref<SceneObject> arrow = ObjectManager::Instance().InstantiateObject(SysPathDefine::BUILDING_ARROW_PATH);
+    if (!arrow) return;
+    arrow->SetPosition(InWorld(place));
+    const auto open = [arrow, optionId] {
+        ObjectManager::Instance().ReleaseObject(arrow, /*destoryCache=*/true);
+        EventCenter::Instance().TriggerEvent(GameEventType::Facility_BuildBuildingMediator, optionId, 0, false, false);
+    };
+    arrow->FindBelow<SkeletonPlayer>()->Play(0, ArrowAnimation, false)->OnComplete().Add(Bind(arrow, open));
+}
+
+}  // namespace
+
+void OnSingleClick(Vec2 place) {
+    if (const auto facility = FacilityAt(place)) return facility->OnClickFacility();
+}
+
+void OnRoleDoubleClick([[maybe_unused]] Vec2 place) {
+}
+
+void OnLongPress(Vec2 place) {
+    const Ref<FacilityComponent> facility = FacilityAt(place);
+    if (!facility) return;
+    if (!CameraController::CheckOpenFacilityChangeView(facility->GroupId)) return CommonMethods::ShowMiddleTips(NotYetTip);
+    OnOpenBuildingPanel(facility->OptionId, place);
+}
+
+void CheckBeginnerTutorial(Vec2 place) {
+    const TutorialOverlay* tutorial = TutorialOverlay::Find();
+    if (!tutorial) return;
+    const EventCenter& events = EventCenter::Instance();
+    if (tutorial->CurrentGestureType() == GestureType::None) {
+        events.TriggerEvent(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    } else if (tutorial->CurrentGestureType() == GestureType::ClickSolidArea) {
+        const auto field = Tagged<FacilityComponent>(Picking::FlatAt(InWorld(place).XY()), "Facility");
+        if (field && field->Owner().Child("FieldUI") && field->GroupId == tutorial->GetTypeParam()) {
+            events.TriggerEvent(GameEventType::Plant_ClickOnFieldUIWithGuide);
+        }
+    }
+}
+
+}  // namespace Game::WorldTouch

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/base/Math.h"
+
+/// What a touch does to the things of the home world that lie under it. Places are in screen space.
+namespace Game::WorldTouch {
+
+/// A facility takes it before a character, even one who stands in front.
+void OnSingleClick(Vec2 place);
+/// Only characters know a double tap.
+void OnRoleDoubleClick(Vec2 place);
+/// On a facility that may be restyled an arrow fills up, and then the style panel opens.
+void OnLongPress(Vec2 place);
+/// For every press, also while the world takes no input: tells the tutorial if its step has waited for this one.
+void CheckBeginnerTutorial(Vec2 place);
+
+}  // namespace Game::WorldTouch
