@@ -17,6 +17,9 @@ std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits) {
             sources.push_back({path, file.path().filename(), Blob(Engine::Files::Read(path).value())});
         } else if (file.path().parent_path() == "Assets/Res/Prefabs/Facility" && path.ends_with(".prefab")) {
             sources.push_back({path, file.path().filename(), Blob(std::string("<object/>"))});
+        } else if (path.ends_with("/SceneMask.prefab")) {
+            const std::string masks = R"(<object><object name="2"/><object name="3"/></object>)";
+            sources.push_back({path, file.path().filename(), Blob(masks)});
         }
     }
 
