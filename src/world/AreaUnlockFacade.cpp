@@ -11,8 +11,10 @@ namespace Game {
 using Event = GameEventType;
 
 void AreaUnlockFacade::OnRegister() {
-    subscriptions_.Add(Event::AreaUnlock_BuildAreaUnlockMediator, Bind(this, &AreaUnlockFacade::BuildAreaUnlockMediator));
-    subscriptions_.Add(Event::AreaUnlock_CloseAreaUnlockMediator, Bind(this, &AreaUnlockFacade::CloseAreaUnlockMediator));
+    subscriptions_.Add(Event::AreaUnlock_BuildAreaUnlockMediator,
+                       Bind(this, &AreaUnlockFacade::BuildAreaUnlockMediator));
+    subscriptions_.Add(Event::AreaUnlock_CloseAreaUnlockMediator,
+                       Bind(this, &AreaUnlockFacade::CloseAreaUnlockMediator));
     subscriptions_.Add(Event::TaskFeedBack_BuildRewardMediator, Bind(this, &AreaUnlockFacade::BuildRewardMediator));
     subscriptions_.Add(Event::TaskFeedBack_CloseRewardMediator, Bind(this, &AreaUnlockFacade::CloseRewardMediaotr));
     RegisterProxy(MakeOwn<AreaUnlockProxy>());

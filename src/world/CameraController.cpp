@@ -31,7 +31,8 @@ std::optional<Vec2> CameraPlaceForGroup(int groupId, Vec3 isoPosition) {
     if (isoPosition == Vec3{99, 99, 99} || !std::isfinite(isoPosition.Length())) return std::nullopt;
     const std::optional<Rect> bounds = WorldFacilityController::Instance().GetGroupBounds(groupId);
     const float unitsPerPixel = 2 * CameraRig::UsualSize / UI::Root::Instance().Height();
-    return (bounds ? bounds->Centre() : Iso::ToWorld(isoPosition)) - Vec2{0, (StylePanelHeight - BarHeight) / 2 * unitsPerPixel};
+    return (bounds ? bounds->Centre() : Iso::ToWorld(isoPosition)) -
+           Vec2{0, (StylePanelHeight - BarHeight) / 2 * unitsPerPixel};
 }
 
 }  // namespace

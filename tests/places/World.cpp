@@ -27,7 +27,7 @@ const Place unlock("area-unlock", "the celebration of the lake", [] {
     events.TriggerEvent(Event::Task_TaskMainComplete, GateTask);
     Play::Wait(1.5);
     events.TriggerEvent(Event::AreaUnlock_NewAreaUnlockByTaskFinish, GateTask);
-    Play::Wait(0.4);
+    Play::Wait(2.2);
 });
 
 const Place effects("world-effects", "the fireflies and the burst of petals that stories can show", [] {

@@ -51,13 +51,13 @@ void OnSingleClick(Vec2 place) {
     if (const auto facility = FacilityAt(place)) return facility->OnClickFacility();
 }
 
-void OnRoleDoubleClick([[maybe_unused]] Vec2 place) {
-}
+void OnRoleDoubleClick([[maybe_unused]] Vec2 place) {}
 
 void OnLongPress(Vec2 place) {
     const Ref<FacilityComponent> facility = FacilityAt(place);
     if (!facility) return;
-    if (!CameraController::CheckOpenFacilityChangeView(facility->GroupId)) return CommonMethods::ShowMiddleTips(NotYetTip);
+    if (!CameraController::CheckOpenFacilityChangeView(facility->GroupId))
+        return CommonMethods::ShowMiddleTips(NotYetTip);
     OnOpenBuildingPanel(facility->OptionId, place);
 }
 

@@ -26,7 +26,8 @@ void SceneSwitchLoadingWindow::SetData(bool needClickClose, const std::string& i
     if (!_texture2D) return;
     const auto loader = RequireChild<UI::Loader>(Content(), "m_bg");
     const Vec2 size = _texture2D->Size();
-    loader->SetPicture(_texture2D, {0, 0, std::min(size.x, UI::Root::DesignSize.x), std::min(size.y, loader->Height())});
+    loader->SetPicture(_texture2D,
+                       {0, 0, std::min(size.x, UI::Root::DesignSize.x), std::min(size.y, loader->Height())});
 }
 
 void SceneSwitchLoadingWindow::DoShowAnimation() {

@@ -49,8 +49,8 @@ void AreaUnlockMediator::SetData(const AreaUnlockData& area) {
 
 void AreaUnlockMediator::GetUIElement() {
     PanelView->OnClick().Set(Bind(this, &AreaUnlockMediator::CloseHandle));
-    SkeletonHelper::SetSkeletonAnimationToLoader3D("yurbhuaxian", Child<UI::SkeletonLoader>("m_ykq"), {}, {}, 0, "kaixin",
-                                                   true);
+    SkeletonHelper::SetSkeletonAnimationToLoader3D("yurbhuaxian", Child<UI::SkeletonLoader>("m_ykq"), {}, {}, 0,
+                                                   "kaixin", true);
     ShowMaskGameObjct();
 }
 

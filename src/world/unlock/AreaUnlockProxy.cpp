@@ -19,7 +19,11 @@ bool AreFinished(const std::vector<int>& tasks) {
 }  // namespace
 
 AreaUnlockData::AreaUnlockData(const TaskFeedbackConfig& row)
-    : Id(row.id), AreaId(row.areaId), RewardId(row.rewardId), tasks_(row.unlockId), _areaUnlocked(AreFinished(tasks_)) {}
+    : Id(row.id),
+      AreaId(row.areaId),
+      RewardId(row.rewardId),
+      tasks_(row.unlockId),
+      _areaUnlocked(AreFinished(tasks_)) {}
 
 bool AreaUnlockData::OnTaskFinish(int taskId) {
     if (_areaUnlocked || std::ranges::count(tasks_, taskId) == 0) return false;
@@ -34,7 +38,8 @@ Vec3 AreaUnlockData::AreaPosition() const {
 void AreaUnlockProxy::OnRegister() {
     subscriptions_.Add(Event::AreaUnlock_InitAreaUnlockData, Bind(this, &AreaUnlockProxy::InitUnlockData));
     subscriptions_.Add(Event::Task_TaskMainComplete, Bind(this, &AreaUnlockProxy::OnTaskMainComplete));
-    subscriptions_.Add(Event::AreaUnlock_NewAreaUnlockByTaskFinish, Bind(this, &AreaUnlockProxy::OnNewAreaUnlockByTask));
+    subscriptions_.Add(Event::AreaUnlock_NewAreaUnlockByTaskFinish,
+                       Bind(this, &AreaUnlockProxy::OnNewAreaUnlockByTask));
 }
 
 const AreaUnlockData* AreaUnlockProxy::FindArea(int feedBackId) const {

@@ -25,7 +25,8 @@ void CheckClouds(const Inspection& inspection) {
     const auto why = [&](int areaId) { return fmt::format("there is no mask {} in {}", areaId, path); };
 
     for (const auto& [id, shade] : inspection.Rows<Game::ShadeCfgManager>()) {
-        if (shade.areaId != 0 && lacks(shade.areaId)) inspection.Problem<Game::ShadeCfgManager>(id, "areaId", why(shade.areaId));
+        if (shade.areaId != 0 && lacks(shade.areaId))
+            inspection.Problem<Game::ShadeCfgManager>(id, "areaId", why(shade.areaId));
     }
     for (const auto& [id, row] : inspection.Rows<Game::TaskFeedbackCfgManager>()) {
         if (row.type == AreaUnlockType && lacks(row.areaId)) {
