@@ -205,12 +205,12 @@ TEST_F(Facilities, AMissingTemplateIsOneLineAndKeepsItsRecord) {
     const auto before = Objects().size();
     Travel::ToMatch();
     Travel::ToMain();
-    EXPECT_EQ(TakeMessages("CJ_1_lost"), 1);
+    EXPECT_EQ(TakeMessages("无法找到指定的资源"), 1);
     EXPECT_EQ(Objects().size(), before - 1);
 
     World().ShowStoryFacility(Crates);
     World().HideStoryFacility(Crates);
-    EXPECT_EQ(TakeMessages("CJ_1_lost"), 1);
+    EXPECT_EQ(TakeMessages("无法找到指定的资源"), 1);
     EXPECT_TRUE(PlayerFacilityInfo::GetFacilityModel(Crates));
 }
 
