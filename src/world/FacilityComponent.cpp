@@ -140,7 +140,6 @@ void FacilityComponent::FacilityGlintCancel() {
 
 void FacilityComponent::DestoryFacility(bool bDirectly) {
     TimeHelper::CancelTimer(std::exchange(_facilityHideTimer, 0));
-    particles_->ClearClickFacilityEffect();
     tapBox_->SetEnabled(false);
     const double seconds = bDirectly || !Owner().IsActive() ? 0 : look_->Disappear();
     if (seconds <= 0) return Release();
@@ -148,6 +147,7 @@ void FacilityComponent::DestoryFacility(bool bDirectly) {
 }
 
 void FacilityComponent::Release() {
+    particles_->ClearClickFacilityEffect();
     ObjectManager::Instance().ReleaseObject(&Owner(), /*destoryCache=*/true);
 }
 

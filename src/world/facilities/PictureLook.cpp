@@ -21,10 +21,6 @@ constexpr double SquashSeconds = 0.1;
 constexpr float FallHeight = 10;
 constexpr double FallSeconds = 1;
 
-std::string ClipPath(std::string_view name) {
-    return fmt::format(SysPathDefine::ANIMATION_ROOT_PATH, name);
-}
-
 }  // namespace
 
 PictureLook::PictureLook(SceneObject& facility, const ModelStyleConfig& style)
@@ -49,12 +45,7 @@ void PictureLook::Grow() {
 void PictureLook::Click() {
     using enum TextureFacilityClickMode;
     if (_facilityClickMode == Compress || _facilityClickMode == Both) PlayFacilityClickCompressAnima();
-    if (_facilityClickMode != Shake) return;
-    const auto play = [this](const std::shared_ptr<Asset>& clip) {
-        PlayLoadedClip(std::dynamic_pointer_cast<AnimationClip>(clip));
-    };
-    ResourceManager::Instance().LoadAssetItemAsync(ClipPath("Shake"), AsyncPriority::HIGHT, Bind(this, play),
-                                                   Engine::AssetType::Of<AnimationClip>());
+    if (_facilityClickMode == Shake) PlayClip("Shake");
 }
 
 // By brightness, so that the parts of a facility keep the colours that they were authored with.
@@ -80,13 +71,11 @@ double PictureLook::Disappear() {
 }
 
 double PictureLook::PlayClip(std::string_view name) {
-    return PlayLoadedClip(ResourceManager::Instance().LoadResource<AnimationClip>(ClipPath(name)));
-}
-
-double PictureLook::PlayLoadedClip(const std::shared_ptr<AnimationClip>& clip) {
+    auto& resources = ResourceManager::Instance();
+    const auto clip = resources.LoadResource<AnimationClip>(fmt::format(SysPathDefine::ANIMATION_ROOT_PATH, name));
     if (!clip) return 0;
     // A clip needs nothing more of its bundle, so the player's own pointer is enough.
-    ResourceManager::Instance().ReleaseResource(clip);
+    resources.ReleaseResource(clip);
     const auto player = facility_.Find<ClipPlayer>();
     if (!player) return 0;
     player->SetClip(clip);

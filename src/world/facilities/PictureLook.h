@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -9,7 +8,6 @@
 #include "world/facilities/FacilityLook.h"
 
 namespace Engine {
-class AnimationClip;
 class SpriteRenderer;
 }  // namespace Engine
 
@@ -36,9 +34,8 @@ public:
     double Disappear() override;
 
 private:
-    /// Both answer the clip's length; 0 when there is none.
+    /// Answers the clip's length; 0 when there is none.
     double PlayClip(std::string_view name);
-    double PlayLoadedClip(const std::shared_ptr<AnimationClip>& clip);
     void PlayFacilityClickCompressAnima();
     void ComeDown();
     void SetBrightness(float brightness);
