@@ -1,11 +1,10 @@
 #include "world/FacilityComponent.h"
 
-#include <algorithm>
-
 #include "config/WorldTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/resources/ObjectManager.h"
 #include "core/time/TimeHelper.h"
+#include "engine/assets/Bundle.h"
 #include "engine/iso/Iso.h"
 #include "engine/iso/IsoBox.h"
 #include "engine/iso/IsoObject.h"
@@ -149,6 +148,8 @@ void FacilityComponent::DestoryFacility(bool bDirectly) {
 void FacilityComponent::Release() {
     particles_->ClearClickFacilityEffect();
     ObjectManager::Instance().ReleaseObject(&Owner(), /*destoryCache=*/true);
+    // The templates keep every style's bundle open, and this frame's sweep still finds the pictures in use.
+    TimeHelper::AddFramer(Bind(&Bundle::ReleaseUnused), 2, 1);
 }
 
 }  // namespace Game

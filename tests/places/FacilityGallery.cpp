@@ -10,6 +10,8 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/ObjectManager.h"
+#include "engine/anim/ParticleEmitter.h"
+#include "engine/anim/SkeletonPlayer.h"
 #include "engine/iso/Iso.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/Scenes.h"
@@ -94,11 +96,17 @@ void DrawBox(Vec3 near, Vec3 size) {
     for (size_t i = 1; i < std::size(corners); ++i) DrawLine(near + corners[i - 1] * size, near + corners[i] * size);
 }
 
-void Exhibit(const std::string& word, bool withBoxes) {
+Ref<Camera> EnterLawn() {
     Play::StartGame();  // for the components of the game
     Travel::ToMain();
     Scenes::LoadNow("GalleryBoard");
+    for (const auto& panel : UI::Root::Instance().Children()) panel->SetVisible(false);
+    CameraStack::Main()->SetBackground({0.651f, 0.851f, 0.541f, 1});
+    return CameraStack::Main();
+}
 
+void Exhibit(const std::string& word, bool withBoxes) {
+    const Ref<Camera> camera = EnterLawn();
     std::vector<Family> families = FamiliesNamed(word);
     const auto sizeFor = [&](float width) {
         const Vec2 taken = LayOut(families, width);
@@ -108,13 +116,10 @@ void Exhibit(const std::string& word, bool withBoxes) {
     for (float width = best; width >= 12; --width) {
         if (sizeFor(width) < sizeFor(best)) best = width;
     }
-    const Ref<Camera> camera = CameraStack::Main();
     camera->SetHalfHeight(sizeFor(best));
-    camera->SetBackground({0.651f, 0.851f, 0.541f, 1});
     const Vec2 taken = LayOut(families, best);
     camera->Owner().SetPosition({taken.x / 2, -taken.y / 2, -30});
 
-    for (const auto& panel : UI::Root::Instance().Children()) panel->SetVisible(false);
     for (Family& family : families) {
         for (MapFacilityData& record : family) {
             record.IsHide = false;
@@ -126,6 +131,21 @@ void Exhibit(const std::string& word, bool withBoxes) {
     }
     Play::Wait(3);  // until every skeleton moves
 }
+
+const Place touches("facility-touches", "what taps throw up, and the arrow of a long press; use --strip", [] {
+    EnterLawn()->SetHalfHeight(11);
+    float x = -15;
+    const auto put = [&](const std::string& path) {
+        const auto object = ObjectManager::Instance().InstantiateObject(path);
+        object->SetPosition({x += 6, 0, 0});
+        return object;
+    };
+    for (const char* name : {"click_sparkle", "click_petals", "click_leaves"}) {
+        put(fmt::format(SysPathDefine::FACILITY_CLICK_EFFECT_PATH, name))->Find<ParticleEmitter>()->Play();
+    }
+    put(SysPathDefine::BUILDING_ARROW_PATH)->Find<SkeletonPlayer>()->Play(0, "shengzhang", false);
+    Play::Wait(0.1);
+});
 
 const std::list<Place> places = [] {
     std::list<Place> all;

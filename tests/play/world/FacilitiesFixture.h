@@ -24,7 +24,7 @@ protected:
     using Event = GameEventType;
 
     /// Groups. Style n of group 40200gg is the option 4030ggn, and its facilities are 606ggn0, 606ggn1…
-    static constexpr int Cottage = 4020001, Lamps = 4020004, Swing = 4020006, Windmill = 4020017;
+    static constexpr int Cottage = 4020001, Lamps = 4020004, Pond = 4020005, Swing = 4020006, Windmill = 4020017;
     static constexpr int OptionOf(int group, int style) { return 4030000 + group % 100 * 10 + style; }
     static constexpr int GuidOf(int group, int style, int copy = 0) {
         return 6060000 + group % 100 * 100 + style * 10 + copy;

@@ -283,6 +283,11 @@ TEST_F(StylePanel, AHundredPreviewsLeaveNothingBehind) {
     const Census first = Census::Take();
     rounds(9);
     EXPECT_EQ(Census::Take().GrowthSince(first), "");
+
+    Open(OptionOf(Pond, 1), 0, false);
+    Try(1);
+    Close("m_cancelBtn");
+    EXPECT_EQ(Census::Take().GrowthSince(first), "") << "only the styles that show are in memory";
 }
 
 }  // namespace
