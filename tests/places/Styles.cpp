@@ -1,19 +1,13 @@
 #include "core/events/EventCenter.h"
 #include "engine/ui/List.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Place.h"
-#include "support/driver/Travel.h"
 #include "world/WorldFacilityController.h"
 
 namespace Game {
 namespace {
 
 constexpr int Cottage = 4020001, Swing = 4020006;
-
-void EnterGarden() {
-    Play::StartGame();
-    Travel::ToMain();
-    Play::Wait(2);
-}
 
 /// Opens the panel as a task does, and taps a card.
 void TryStyle(int group, int card) {
@@ -26,17 +20,17 @@ void TryStyle(int group, int card) {
 }
 
 const Place styles("world-styles", "the style panel, with a style for gold tried on the cottage", [] {
-    EnterGarden();
+    Garden::Enter(Garden::YardRestored);
     TryStyle(Cottage, 1);
 });
 
 const Place special("world-styles-special", "a special style that the player does not own", [] {
-    EnterGarden();
+    Garden::Enter(Garden::YardRestored);
     TryStyle(Cottage, 3);
 });
 
 const Place poor("world-styles-poor", "a style that the player can't afford, beside one for an ad", [] {
-    EnterGarden();
+    Garden::Enter(Garden::YardRestored);
     EventCenter::Instance().TriggerEvent(GameEventType::MainView_ReduceUserResource, ResourceType::Gold, 560);
     TryStyle(Swing, 1);
 });

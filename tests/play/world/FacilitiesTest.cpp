@@ -54,7 +54,8 @@ TEST_F(Facilities, ANewGardenIsNeglectedAndStandsWhereItsRecordsSay) {
         ASSERT_EQ(CountOf(record->GUID), stands ? 1 : 0);
         if (!stands) continue;
         const Vec2 corner = Iso::ToWorld({record->FacilityPosition[0], record->FacilityPosition[1], 0});
-        EXPECT_LT((ObjectOf(record->GUID)->Owner().Position() - Vec3{corner.x, corner.y, record->depthZ}).Length(), 1e-3);
+        EXPECT_LT((ObjectOf(record->GUID)->Owner().Position() - Vec3{corner.x, corner.y, record->depthZ}).Length(),
+                  1e-3);
     }
     const auto before = Objects().size();
     World().LoadWorldFacilityBySceneIndex(1);

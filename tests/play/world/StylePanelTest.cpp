@@ -118,8 +118,8 @@ TEST_F(StylePanel, AStyleIsPaidOnceAndOutlastsALevelAndAKill) {
     Try(3);
     Close("m_okBtn");
     EXPECT_EQ(Balance(Diamond), 70);
-    EXPECT_THAT(Play::RecordedEvents(), testing::Contains(testing::AllOf(testing::HasSubstr("=4030013"),
-                                                                         testing::HasSubstr("refer=map"))));
+    EXPECT_THAT(Play::RecordedEvents(),
+                testing::Contains(testing::AllOf(testing::HasSubstr("=4030013"), testing::HasSubstr("refer=map"))));
     EXPECT_THAT(TakeHeard(), IsEmpty());
 
     Play::Restart(Play::Ending::Kill);
