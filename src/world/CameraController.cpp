@@ -73,7 +73,8 @@ void CameraController::OnFrame() {
 
 void CameraController::OnAfterUpdate() {
     if (!zoom_.tween.IsRunning()) rig_->EaseSize();
-    if (!IsLockCamera()) rig_->EasePosition();
+    // The save at quit comes before the camera's end, so the store follows the player's hand.
+    if (!IsLockCamera() && rig_->EasePosition()) StorePosition();
 }
 
 void CameraController::StorePosition() const {

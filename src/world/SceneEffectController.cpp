@@ -3,7 +3,10 @@
 #include <fmt/core.h>
 
 #include "core/defines/SysPathDefine.h"
+#include "core/resources/AssetBundleManager.h"
+#include "core/resources/CRC32.h"
 #include "core/resources/ObjectManager.h"
+#include "engine/base/Console.h"
 #include "engine/scene/Scenes.h"
 #include "userdata/PlayerSceneEffectInfo.h"
 #include "world/SceneEffectComponent.h"
@@ -30,6 +33,11 @@ void SceneEffectController::CreateSceneEffect(const SceneEffectModel& model, boo
     if (!group) return;
 
     _sceneEffectObjDic.erase(model.effectId);
+    const std::string path = fmt::format(SysPathDefine::SCENE_EFFECT_TEMPLATE_PATH, model.effectName);
+    // Asked first, or each layer of the loader would add a console line of its own.
+    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path))) {
+        return Console::Error("The scene effect {} has no template {}", model.effectId, path);
+    }
     Effect& effect = _sceneEffectObjDic[model.effectId];
     const auto adopt = [&effect, group, model](const Ref<SceneObject>& object) {
         if (!object) return;
@@ -39,9 +47,7 @@ void SceneEffectController::CreateSceneEffect(const SceneEffectModel& model, boo
         effect.component->SetSceneEffectModel(model);
         if (effect.isStopped) effect.component->SceneEffectPlayControl(false);
     };
-    ObjectManager::Instance().InstantiateObjectAsync(
-        fmt::format(SysPathDefine::SCENE_EFFECT_TEMPLATE_PATH, model.effectName), AsyncPriority::HIGHT,
-        Bind(effect.loading, adopt));
+    ObjectManager::Instance().InstantiateObjectAsync(path, AsyncPriority::HIGHT, Bind(effect.loading, adopt));
 }
 
 void SceneEffectController::DeleteSceneEffect(int effectId) {

@@ -1,9 +1,10 @@
 #include "core/events/EventCenter.h"
 #include "core/ui/PopupManager.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Place.h"
-#include "support/driver/Travel.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "world/CameraController.h"
+#include "world/CloseShotController.h"
 #include "world/SceneEffectController.h"
 
 namespace Game {
@@ -13,14 +14,37 @@ using Event = GameEventType;
 
 constexpr int GateTask = 3020113;
 
-void Enter() {
-    Play::StartGame();
-    Travel::ToMain();
-    Play::Wait(2);
+void Enter(int lastFinishedTask) {
+    Garden::Enter(lastFinishedTask);
+    Play::Wait(2);  // until the login's tip has gone
 }
 
+std::function<void()> RestoredArea(int areaId) {
+    return [=] {
+        Enter(Garden::AllRestored);
+        CameraController::Instance()->OnMoveCameraTeleport(CloseShotController::Instance().GetAreaPos(areaId));
+    };
+}
+
+const Place start("world-start", "the neglected yard, and the clouds over lake and orchard", [] {
+    Enter(0);
+    Play::Drag({960, 400}, {960, 540});
+    Play::Wait(1);
+});
+const Place yard("world-yard", "the restored yard with its people", [] { Enter(Garden::AllRestored); });
+const Place lake("world-lake", "the restored lake with its people", RestoredArea(2));
+const Place orchard("world-orchard", "the restored orchard with its people", RestoredArea(3));
+
+const Place edge("world-edge", "as far up and to the right as the camera goes", [] {
+    Enter(0);
+    for (int i = 0; i < 4; ++i) {
+        Play::Drag({1500, 200}, {400, 900});
+        Play::Wait(1);
+    }
+});
+
 const Place unlock("area-unlock", "the celebration of the lake", [] {
-    Enter();
+    Enter(Garden::YardRestored);
     const EventCenter& events = EventCenter::Instance();
     events.TriggerEvent(Event::AreaUnlock_InitAreaUnlockData);
     PlayerTaskInfo::AddFinishedTaskId(GateTask);
@@ -31,7 +55,7 @@ const Place unlock("area-unlock", "the celebration of the lake", [] {
 });
 
 const Place effects("world-effects", "the fireflies and the burst of petals that stories can show", [] {
-    Enter();
+    Enter(Garden::YardRestored);
     SceneEffectController::Instance().CreateSceneEffect({1, "Fireflies", true, false, {-40, -11, 0}}, true);
     Play::Wait(3);
     SceneEffectController::Instance().CreateSceneEffect({2, "PetalBurst", false, true, {-26, -11, 0}}, true);
@@ -39,7 +63,7 @@ const Place effects("world-effects", "the fireflies and the burst of petals that
 });
 
 const Place picture("picture-window", "a story's picture over the whole screen", [] {
-    Enter();
+    Enter(0);
     PopupManager::Instance().ShowSceneSwitchWindow(true, "Gallery/landscape");
     Play::Wait(0.5);
 });

@@ -88,11 +88,12 @@ void CameraRig::TurnWheel(float notches) {
     }
 }
 
-void CameraRig::EasePosition() {
-    if (_position == _dragWorldPosition2) return;
+bool CameraRig::EasePosition() {
+    if (_position == _dragWorldPosition2) return false;
     const bool arrives = (_dragWorldPosition2 - _position).Length() < Arrived;
     _position = arrives ? _dragWorldPosition2 : Lerp(_position, _dragWorldPosition2, EaseStep);
     Show();
+    return true;
 }
 
 void CameraRig::EaseSize() {

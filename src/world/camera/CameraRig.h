@@ -37,8 +37,8 @@ public:
     void TurnWheel(float notches);
     void ResetCameraZoomSize() { sizeGoal_ = UsualSize; }
 
-    // One frame's step each.
-    void EasePosition();
+    // One frame's step each. The first answers whether the camera has moved.
+    bool EasePosition();
     void EaseSize();
 
 private:

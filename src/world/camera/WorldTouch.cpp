@@ -11,6 +11,7 @@
 #include "engine/scene/CameraStack.h"
 #include "world/CameraController.h"
 #include "world/FacilityComponent.h"
+#include "world/RoleComponent.h"
 
 namespace Game::WorldTouch {
 namespace {
@@ -34,6 +35,10 @@ Ref<FacilityComponent> FacilityAt(Vec2 place) {
     return Tagged<FacilityComponent>(standing ? standing : Picking::FlatAt(point), "Facility");
 }
 
+Ref<RoleComponent> RoleAt(Vec2 place) {
+    return Tagged<RoleComponent>(Picking::BodyAt(CameraStack::Main(), place), "Role");
+}
+
 void OnOpenBuildingPanel(int optionId, Vec2 place) {
     const Ref<SceneObject> arrow = ObjectManager::Instance().InstantiateObject(SysPathDefine::BUILDING_ARROW_PATH);
     if (!arrow) return;
@@ -49,9 +54,12 @@ void OnOpenBuildingPanel(int optionId, Vec2 place) {
 
 void OnSingleClick(Vec2 place) {
     if (const auto facility = FacilityAt(place)) return facility->OnClickFacility();
+    if (const auto role = RoleAt(place)) role->CharacterSingleClick();
 }
 
-void OnRoleDoubleClick([[maybe_unused]] Vec2 place) {}
+void OnRoleDoubleClick(Vec2 place) {
+    if (const auto role = RoleAt(place)) role->CharacterDoubleClick();
+}
 
 void OnLongPress(Vec2 place) {
     const Ref<FacilityComponent> facility = FacilityAt(place);

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "core/events/EventCenter.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/CameraStack.h"
+#include "support/EngineTest.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+#include "world/CameraController.h"
+
+namespace Game {
+
+MATCHER_P(IsAt, place, "is at " + std::to_string(place.x) + ", " + std::to_string(place.y)) {
+    *result_listener << "at " << arg.x << ", " << arg.y;
+    return (Vec2{arg.x, arg.y} - place).Length() < 0.02f;
+}
+
+/// A new player in the garden, who looks at the crossing of the yard.
+class ViewFixture : public EngineTest {
+protected:
+    using Event = GameEventType;
+    using Lines = std::vector<std::string>;
+
+    static constexpr Vec2 Home{-32.3f, -10.65f};
+    static constexpr Vec2 Middle{960, 540};
+
+    ViewFixture() {
+        Play::StartGame();
+        Travel::ToMain();
+    }
+
+    static CameraController& View() { return *CameraController::Instance(); }
+    static Vec2 Place() { return CameraStack::Main()->Owner().Position().XY(); }
+    static float Size() { return CameraStack::Main()->HalfHeight(); }
+    /// Where a finger finds that point of the world.
+    static Vec2 OnScreen(Vec2 world) {
+        return Screen::FlipY(CameraStack::Main()->WorldToScreen({world.x, world.y, 0}));
+    }
+
+    static void VisitLevel() {
+        Travel::ToMatch();
+        Travel::ToMain();
+    }
+
+    template <class... Args>
+    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+        EventCenter::Instance().TriggerEvent(event, args...);
+    }
+    /// Each call adds the word to what `TakeHeard` answers.
+    Delegate<> Say(const std::string& word) {
+        return Bind(scope_, [this, word] { heard_.push_back(word); });
+    }
+    /// Each raise adds the word, followed by the event's numbers.
+    template <class... Args>
+    void Hear(GameEvent<Args...> event, const std::string& word) {
+        const auto note = [this, word](const Args&... args) {
+            heard_.push_back((word + ... + (" " + std::to_string(args))));
+        };
+        EventCenter::Instance().AddEventListener(event, Bind(scope_, note));
+    }
+    Lines TakeHeard() { return std::exchange(heard_, {}); }
+
+private:
+    Lines heard_;
+};
+
+}  // namespace Game
