@@ -47,8 +47,12 @@ void BuildingMediator::AddEventListener() {
     subscriptions_.Add(Event::Facility_UpdateFacilityChange, select);
     subscriptions_.Add(Event::Facility_UpdateFacilityChangeWithAddOpt, select);
     subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &BuildingMediator::OnAdPlayComplete));
-    // The bar's windows can change a balance while a style is selected.
+
+    // The bar's windows can change a balance, and lead to the shop or a level, whose panels lie below this one.
     subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, [this](ResourceType, int) { ShowOkBtn(); }));
+    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, [this](GoodsType) { ChangeVisible(false); }));
+    subscriptions_.Add(Event::Shop_CloseShopMediator, Bind(this, &BuildingMediator::OnShopClosed));
+    subscriptions_.Add(Event::Match_BuildMatchInfoMediator, Bind(this, [this](MatchInfoType) { OnClickCancelBtn(); }));
 }
 
 void BuildingMediator::GetUIElement() {
@@ -96,6 +100,12 @@ void BuildingMediator::ShowOkBtn() {
     const bool owesChoice = offer_.taskId && !offer_.options.empty() && _selectedOptionId == 0;
     _okBtn->SetVisible(!terms.isSpecial || PlayerBuildingInfo::HadSpBuilding(_selectedOptionId));
     _okBtn->SetEnabled(!owesChoice && (terms.isSpecial || terms.CanPay()));
+}
+
+void BuildingMediator::OnShopClosed() {
+    ChangeVisible(true);
+    HideAllOtherPanels();
+    ShowOkBtn();
 }
 
 void BuildingMediator::OnClickOkBtn() {

@@ -37,6 +37,7 @@ private:
     void ClearRows();
     void OnUpdateFacilityChange(int optionId);
     void ShowOkBtn();
+    void OnShopClosed();
 
     void OnClickOkBtn();
     void OnAdPlayComplete(ADType adtype, int adParam);

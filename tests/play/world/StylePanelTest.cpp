@@ -242,6 +242,25 @@ TEST_F(StylePanel, ASecondOpeningStartsAfreshAndAnUnknownOptionOffersNothing) {
     EXPECT_EQ(Objects().size(), objects);
 }
 
+TEST_F(StylePanel, ItWaitsForTheShopAndIsCancelledForALevel) {
+    Open(Cottage, 7, /*byStory=*/true);
+    Try(2);
+    Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
+    EXPECT_FALSE(Play::Find("BuildingMediator"));
+    Raise(Event::Shop_CloseShopMediator);
+    Play::Wait(1);
+    EXPECT_TRUE(CanConfirm());
+    EXPECT_FALSE(Play::Find("m_levelBtn"));
+
+    Play::Press("m_resGoldLabel");
+    Play::Wait(0.7);
+    Play::Press("Acquire5");
+    Play::Wait(1);
+    EXPECT_THAT(TakeHeard(), testing::Contains("task interrupted"));
+    EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 0)));
+    Play::Press("m_startBtn");
+}
+
 TEST_F(StylePanel, LeavingTheGardenEndsAPreview) {
     World().LoadFacilityGroupOption(Cottage, /*bStoryOpened=*/true);
     World().ClearWorldFacilityCache();
