@@ -1,4 +1,5 @@
 #include "core/audio/AudioManager.h"
+#include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/reddot/RedDotManager.h"
@@ -147,6 +148,8 @@ void MainViewMediator::OnShowEvaluateWindow() {
 }
 
 void MainViewMediator::OnShowMainMenu() {
+    // A shop that was opened from the style panel leads back there.
+    if (Facade::Instance().HasMediator("BuildingMediator")) return;
     Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
     if (_mainMenuWindow) {
         _mainMenuWindow->ReOpen();
