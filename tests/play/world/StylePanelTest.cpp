@@ -254,7 +254,7 @@ TEST_F(StylePanel, ItWaitsForTheShopAndIsCancelledForALevel) {
 
     Play::Press("m_resGoldLabel");
     Play::Wait(0.7);
-    Play::Press("Acquire5");
+    Play::Press("Acquire5/m_btn");
     Play::Wait(1);
     EXPECT_THAT(TakeHeard(), testing::Contains("task interrupted"));
     EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 0)));
