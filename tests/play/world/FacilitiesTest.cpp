@@ -13,6 +13,7 @@
 #include "engine/scene/SceneTree.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "support/EditRow.h"
+#include "support/driver/Census.h"
 #include "userdata/WorldFacilityTemplate.h"
 #include "world/FacilityUtils.h"
 
@@ -213,6 +214,24 @@ TEST_F(Facilities, AMissingTemplateIsReportedAndKeepsItsRecord) {
     EXPECT_EQ(TakeMessages("CJ_1_lost"), 2);
     TakeMessages("CRC32");
     EXPECT_TRUE(PlayerFacilityInfo::GetFacilityModel(Crates));
+}
+
+TEST_F(Facilities, TwentyTripsToALevelLeaveNothingBehind) {
+    const auto trips = [](int count) {
+        for (int trip = 0; trip < count; ++trip) {
+            Tap(GuidOf(Windmill, 0));  // its effect goes with the scene, not through the facility
+            Raise(Event::MainView_AddUserResource, ResourceType::Power, 1);
+            Travel::ToMatch();
+            Travel::ToMain();
+            Play::Wait(3);
+        }
+    };
+    trips(2);  // the second is the first to hear every sound of the way
+    const Census first = Census::Take();
+    trips(20);
+    Census last = Census::Take();
+    last.counts.erase("sound sources");  // a pool, as large as the most that ever sounded at once
+    EXPECT_EQ(last.GrowthSince(first), "");
 }
 
 TEST_F(Facilities, EveryTemplateIsWhatItsRecordSays) {
