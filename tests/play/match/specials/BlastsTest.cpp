@@ -275,6 +275,7 @@ TEST_F(Blasts, TheButterflyHitsATargetAndComesHomeEvenWithoutOne) {
     Lay({.pieces = {"C"}, .targets = {{"China", 99}}});
     const int& resets = Count(GameEventType::Match_ResetMagicPoint);
     for (const int flights : {1, 2}) {
+        Flow().StopChessboardHinting();  // or the empty board is rebuilt, vase and all
         EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, 100);
         Play::Wait(0.6);
         EXPECT_EQ(Bombs().ButterflyFlyingNum, flights == 1 ? 1 : 0);
