@@ -27,9 +27,9 @@ const Place bubbles("world-bubbles", "short and long bubbles over tall and small
     RoleAndNPCController::Instance().SetCurrentCharactersState(CharacterMode::InScenarioMode);
     PlayerBaseInfo::SetRoleName(Garden::Gardener, Play::IsEnglish() ? "Lily" : "莉莉");
     Speak(Garden::Gardener, {-29, 8, 0}, 5020102);
-    Speak(Garden::Hazel, {-29, 18, 0}, 5020505);
-    Speak(Garden::Rowan, {-21, 8, 0}, 0);
-    Speak(Garden::Puff, {-35, 8, 0}, 5020201);
+    Speak(Garden::Hazel, {-32, 15.5f, 0}, 5020505);
+    Speak(Garden::Rowan, {-22, 7, 0}, 0);
+    Speak(Garden::Puff, {-37, 8, 0}, 5020201);
     Speak(Garden::Coo, {-29, -0.5f, 0}, 5020304);
     Speak(Garden::Dumpling, {-35, 0, 0}, 5020403);
     Play::Wait(0.6);

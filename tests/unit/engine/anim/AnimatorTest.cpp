@@ -59,6 +59,37 @@ TEST_F(AnimatorTest, TheNextStateFollowsAFrameAfterThePass) {
     }
 }
 
+TEST_F(AnimatorTest, AHeadingChoosesTheVersionAndTurnsNothing) {
+    animator_->DestroyNow();
+    std::string rig = "<skeleton>";
+    for (const char* name : {"idle", "walk", "walk_back", "walk_2"}) {
+        rig += fmt::format("<animation name='{}' length='2'/>", name);
+    }
+    figure_->SetSkeleton(Skeleton::FromBytes("", "", nullptr, TestAssets::Xml(rig + "</skeleton>").Encode()));
+    figure_->Owner().SetLocalPosition({1, 0, 0});
+    animator_ = Add({.headings = true});
+    animator_->Play("walk");
+
+    const std::tuple<float, const char*, float> cases[] = {
+        {-30, "walk", 1},      {15, "walk", -1},       {60, "walk_2", 1}, {105, "walk_back", -1}, {150, "walk_back", 1},
+        {195, "walk_back", 1}, {-165, "walk_back", 1}, {240, "walk", 1},  {-75, "walk", 1},       {352, "walk", 1},
+        {353, "walk", -1},
+    };
+    for (const auto& [heading, version, mirror] : cases) {
+        SCOPED_TRACE(heading);
+        object_->SetLocalAngles({0, heading, 0});
+        RunFrames();
+        EXPECT_EQ(figure_->Current(0)->Name(), version);
+        EXPECT_EQ(figure_->Owner().LocalScale().x, mirror);
+        EXPECT_EQ(figure_->Owner().Position(), (Vec3{1, 0, 0}));
+    }
+    EXPECT_NEAR(figure_->Current(0)->Time(), std::size(cases) / 60.0, 1e-4);
+
+    object_->SetLocalAngles({0, 150, 0});
+    animator_->Play("idle");
+    EXPECT_EQ(figure_->Current(0)->Name(), "idle");
+}
+
 TEST_F(AnimatorTest, TheSkeletonKeepsItsTimeWhateverHoldsItUp) {
     EXPECT_EQ(animator_->StateName(), "idle");
     RunFrames(20);

@@ -1,0 +1,246 @@
+#include <gmock/gmock.h>
+
+#include <functional>
+#include <map>
+#include <set>
+
+#include "config/WorldTables.h"
+#include "engine/ai/BehaviourTree.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/CameraStack.h"
+#include "engine/scene/Scenes.h"
+#include "play/world/CharactersFixture.h"
+#include "support/EditRow.h"
+#include "support/driver/Travel.h"
+#include "userdata/PlayerFacilityInfo.h"
+#include "userdata/PlayerRoleAndNPCInfo.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "world/characters/RoleAIAction.h"
+
+namespace Game {
+namespace {
+
+constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtCottage = 5060201,
+              GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
+
+Vec3 SpotOf(int act) {
+    const auto& parts = NpcActCfgManager::Instance().GetConfigByID(act)->actCoordinate;
+    return {std::stof(parts[0]), std::stof(parts[1]), 0};
+}
+
+bool IsBusy(const Ref<RoleComponent>& role) {
+    return role->Owner().Find<BehaviourTree>()->Get("startAIFlag") != 0;
+}
+
+/// The story's mode keeps the characters from choosing, so each does only the act that a test launches.
+class CharacterLife : public CharactersFixture {
+protected:
+    CharacterLife() {
+        Garden::Enter(0);
+        BeginStory();
+        gardener_ = Garden::Role(Garden::Gardener);
+        puff_ = Garden::Role(Garden::Puff);
+    }
+    static void WaitForRest(const Role& role) {
+        Play::WaitUntil("the act's end", [&] { return !IsBusy(role); }, 60);
+    }
+    static Vec2 OnScreen(const Role& role) {
+        return Screen::FlipY(CameraStack::Main()->WorldToScreen(role->Owner().Position() + Vec3{0, 0.5f, 0}));
+    }
+
+    Role gardener_, puff_;
+};
+
+TEST_F(CharacterLife, AnActIsAWalkItsAnimationsAndALineAndItsPlaceIsSaved) {
+    gardener_->CharacterLaunchAI(GardenerAtBeds);
+    std::vector<std::string> states{"idle"};
+    std::string line;
+    Play::WaitUntil("the act's end", [&] {
+        if (StateOf(gardener_) != states.back()) states.push_back(StateOf(gardener_));
+        if (line.empty()) line = LineOf(gardener_);
+        return !IsBusy(gardener_);
+    });
+    EXPECT_THAT(states, testing::ElementsAre("idle", "walk", "water", "cheer", "idle"));
+    EXPECT_THAT(line, testing::AnyOf("Drink up and grow tall.", "Another one has opened!"));
+
+    Play::Restart();
+    Travel::ThroughLogin();
+    EXPECT_TRUE(IsAt(Garden::Role(Garden::Gardener), SpotOf(GardenerAtBeds)));
+    EXPECT_EQ(HeadingOf(Garden::Role(Garden::Gardener)), 15);
+}
+
+TEST_F(CharacterLife, TheActsFollowTheLastFinishedTask) {
+    const std::tuple<int, int, std::set<int>> cases[] = {
+        {0, Garden::Gardener, {5060101, 5060102}},
+        {0, Garden::Fairy, {-1}},
+        {3020204, Garden::Gardener, {5060101, 5060102, 5060103}},
+        {3020205, Garden::Gardener, {5060102, 5060103, 5060104}},
+        {3020901, Garden::Puff, {5060201}},
+    };
+    for (const auto& [task, role, acts] : cases) {
+        if (task != 0) PlayerTaskInfo::AddFinishedTaskId(task);
+        std::set<int> picked;
+        for (int i = 0; i < 200; ++i) picked.insert(RoleAIAction::GetRandomActId(role));
+        EXPECT_EQ(picked, acts) << task;
+    }
+}
+
+TEST_F(CharacterLife, NobodyBeginsAnActDuringAStoryOrBehindTheLogin) {
+    Play::Wait(20);
+    EndStory();
+    Characters().IsInCharacterScene = false;
+    Play::Wait(20);
+    EXPECT_FALSE(gardener_->GetRoleActConfig());
+    Characters().IsInCharacterScene = true;
+    Play::Wait(16);
+    EXPECT_TRUE(gardener_->GetRoleActConfig());
+}
+
+TEST_F(CharacterLife, AnActWithoutAWayOrAnimationsEndsLikeAnyOther) {
+    EditRow<NpcActCfgManager>(GardenerAtCottage, [](NpcActConfig& act) { act.ActName.clear(); });
+    gardener_->CharacterLaunchAI(GardenerAtCottage);
+    EXPECT_FALSE(IsBusy(gardener_));
+
+    Scenes::Find("AIPathRoot")->DestroyNow();
+    gardener_->CharacterLaunchAI(GardenerAtBeds);
+    Play::Frames(2);
+    EXPECT_EQ(TakeMessages("---CusPos:"), 1);
+    EXPECT_FALSE(IsBusy(gardener_));
+}
+
+TEST_F(CharacterLife, AStoryTakesAWalkerWithoutLeavingItsLegsMoving) {
+    const std::function<void()> takings[] = {
+        [&] { gardener_->CharacterAct("wave", 0); },
+        [&] { Characters().CreateCharacter(PlayerRoleAndNPCInfo::GetCharacterData(Garden::Gardener), false); },
+        [&] { Characters().ReleaseTheStoryOnRoles(); },
+    };
+    for (const auto& take : takings) {
+        for (const int frames : {0, 30}) {  // before its path has come, and on its way
+            gardener_->CharacterLaunchAI(GardenerAtBeds);
+            Play::Frames(frames);
+            take();
+            const Vec3 place = PlaceOf(gardener_);
+            Play::Wait(4);
+            EXPECT_EQ(PlaceOf(gardener_), place);
+            EXPECT_EQ(StateOf(gardener_), "idle");
+            EXPECT_FALSE(IsBusy(gardener_));
+        }
+    }
+}
+
+TEST_F(CharacterLife, OfTwoWalkersTheLargerIdTurnsBackAndAWalkerYieldsToOneWhoStands) {
+    const Vec3 west{-35, 8, 0};
+    puff_->PlaceAt(west + Vec3{2.8f, 0, 0});
+    const Vec3 puffsStart = PlaceOf(puff_);
+    puff_->CharacterLaunchAI(PuffAtCottage);
+    gardener_->CharacterLaunchAI(GardenerAtCrossing);
+    WaitForRest(gardener_);
+    WaitForRest(puff_);
+    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCrossing)));
+    EXPECT_TRUE(IsAt(puff_, puffsStart));
+
+    puff_->PlaceAt({-27, 8, 0});
+    gardener_->CharacterLaunchAI(GardenerAtCottage);
+    WaitForRest(gardener_);
+    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCrossing)));
+}
+
+TEST_F(CharacterLife, TheButterflyLooksWhereItFlies) {
+    const Role glimmer = Garden::Role(Garden::Glimmer);
+    for (const auto& [act, flip] : {std::pair{GlimmerAtPond, -1}, {GlimmerAtBeds, 1}}) {
+        glimmer->CharacterLaunchAI(act);
+        Play::Wait(1);
+        EXPECT_EQ(glimmer->Owner().LocalScale().x, flip);
+        WaitForRest(glimmer);
+        EXPECT_TRUE(IsAt(glimmer, SpotOf(act)));
+    }
+}
+
+TEST_F(CharacterLife, ATapBringsALineAndADoubleTapHoldsTheWalkForAMoment) {
+    EndStory();
+    gardener_->PlaceAt({-35, 8, 0});
+    gardener_->CharacterLaunchAI(GardenerAtCottage);
+    Play::Tap(OnScreen(gardener_));
+    Play::Wait(0.5);
+    EXPECT_NE(LineOf(gardener_), "");
+    EXPECT_EQ(StateOf(gardener_), "walk");
+
+    // The second replaces the bubble of the first, whose end must not let the walk go on.
+    for (int round = 0; round < 2; ++round) {
+        Play::DoubleTap(OnScreen(gardener_));
+        const Vec3 place = PlaceOf(gardener_);
+        Play::Wait(1.2);
+        EXPECT_EQ(PlaceOf(gardener_), place);
+        EXPECT_EQ(HeadingOf(gardener_), -30);
+        EXPECT_THAT(StateOf(gardener_), testing::AnyOf("wave", "cheer", "think"));
+    }
+    Play::WaitUntil("the walk's end", [&] { return IsAt(gardener_, SpotOf(GardenerAtCottage)); });
+}
+
+TEST_F(CharacterLife, NoDoubleTapPausesACharacterForGood) {
+    const std::function<void(RoleConfig&)> faults[] = {
+        [](RoleConfig& role) { role.ClickTalk = {1}; },
+        [](RoleConfig& role) { role.ClickTalk = {}; },
+        [](RoleConfig& role) { role.doubleClickAct = {"juggle"}; },
+    };
+    for (const auto& fault : faults) {
+        EditRow<RoleCfgManager>(Garden::Gardener, fault);
+        gardener_->CharacterDoubleClick();
+        Play::Frames(2);
+        EXPECT_FALSE(gardener_->Owner().Find<BehaviourTree>()->Get("pauseAI"));
+    }
+}
+
+class LongLife : public CharactersFixture, public testing::WithParamInterface<int> {
+protected:
+    /// Where nobody may set foot at this stage, by name.
+    static std::map<std::string, Rect> ForbiddenGround() {
+        std::map<std::string, Rect> ground;
+        if (GetParam() <= Garden::YardRestored) ground["the lake's cloud"] = {-19, -50, 100, 100};
+        if (GetParam() <= Garden::LakeRestored) ground["the orchard's cloud"] = {-100, 20, 100, 100};
+        for (const auto& [guid, facility] : PlayerFacilityInfo::FacilityModelDict()) {
+            const auto &at = facility->FacilityPosition, &size = facility->FacilitySize;
+            if (testing::Value(facility->PrefabName, testing::ContainsRegex("gate|bridge|banner"))) continue;
+            ground[fmt::format("{} {}", facility->PrefabName, guid)] = {at[0], at[1], size[0], size[1]};
+        }
+        return ground;
+    }
+};
+
+TEST_P(LongLife, InAnHourEveryActIsPlayedAtItsSpotAndNobodyStraysOrSticks) {
+    constexpr double Step = 0.25, LongestWalkOrRest = 150;
+    Garden::Enter(GetParam());
+    std::set<int> unplayed;
+    struct Watch {
+        Role role;
+        bool wasBusy = false;
+        double changedAt = 0;
+    };
+    std::vector<Watch> cast;
+    for (const auto& record : PlayerRoleAndNPCInfo::GetAllCharacterDatas()) {
+        cast.push_back({Garden::Role(record->characterID)});
+        for (int i = 0; i < 200; ++i) unplayed.insert(RoleAIAction::GetRandomActId(record->characterID));
+    }
+    const auto forbidden = ForbiddenGround();
+
+    for (double now = 0; now < 3600; now += Step) {
+        Play::Wait(Step);
+        for (auto& [role, wasBusy, changedAt] : cast) {
+            if (std::exchange(wasBusy, IsBusy(role)) != IsBusy(role)) changedAt = now;
+            ASSERT_LT(now - changedAt, LongestWalkOrRest) << role->GetRoleId();
+            const auto act = role->GetRoleActConfig();
+            if (act && StateOf(role) == act->ActName.back() && IsAt(role, SpotOf(act->id))) unplayed.erase(act->id);
+            if (role->RoleUnitType() == RoleComponent::UnitType::Butterfly) continue;
+            for (const auto& [name, area] : forbidden) {
+                if (area.Contains(PlaceOf(role).XY())) FAIL() << role->GetRoleId() << " stands in " << name;
+            }
+        }
+    }
+    EXPECT_THAT(unplayed, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(, LongLife, testing::Values(Garden::YardRestored, Garden::LakeRestored, Garden::AllRestored),
+                         testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace Game
