@@ -3,6 +3,8 @@
 #include <fmt/core.h>
 
 #include "core/defines/SysPathDefine.h"
+#include "core/resources/CRC32.h"
+#include "core/resources/AssetBundleManager.h"
 #include "core/resources/ObjectManager.h"
 #include "core/types/WorldEntry.h"
 #include "core/ui/Extension.h"
@@ -96,8 +98,13 @@ void RoleAndNPCController::CreateCharacter(const std::shared_ptr<CharacterData>&
 }
 
 Ref<SceneObject> RoleAndNPCController::MakeRoleObj(const CharacterData& characterData) {
-    const Ref<SceneObject> object = ObjectManager::Instance().InstantiateObject(
-        fmt::format(SysPathDefine::ROLE_AND_NPC_TEMPLATE_PATH, characterData.prefabName));
+    const std::string path = fmt::format(SysPathDefine::ROLE_AND_NPC_TEMPLATE_PATH, characterData.prefabName);
+    // A save may name one that an update has taken away.
+    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path))) {
+        Console::Error("The character {} cannot be created: there is no {}", characterData.characterID, path);
+        return {};
+    }
+    const Ref<SceneObject> object = ObjectManager::Instance().InstantiateObject(path);
     if (!object) return {};
     object->SetParent(GetRoleGroupNode(), Keep::Local);
     return _roleCacheDict[characterData.characterID] = object;

@@ -105,16 +105,18 @@ void RoleComponent::Face(Vec3 target) {
     const Vec3 from = _isometricComponent->Position();
     const float heading = RoleAndNPCUtils::GetRotateY(target, from);
     if (heading == 0) return;
-    if (_unitType == UnitType::Butterfly) {
-        // With some slack, or rounding would flip one that flies straight up the screen to and fro.
-        const bool fliesLeft = Iso::ToWorld(target - from).x < -ArrivalDistance * (target - from).Length();
-        Owner().SetLocalAngles({});
-        Owner().SetLocalScale({fliesLeft ? -1.0f : 1.0f, 1, 1});
-    } else {
-        const float now = Owner().LocalAngles().y;
-        const float turn = std::clamp(Folded(heading - now), -MostDegreesPerFrame, MostDegreesPerFrame);
-        Owner().SetLocalAngles({0, Folded(now + turn), 0});
-    }
+    if (_unitType == UnitType::Butterfly) return DoFlip(target - from);
+    const float now = Owner().LocalAngles().y;
+    const float turn = std::clamp(Folded(heading - now), -MostDegreesPerFrame, MostDegreesPerFrame);
+    Owner().SetLocalAngles({0, Folded(now + turn), 0});
+}
+
+void RoleComponent::DoFlip(Vec3 way) {
+    // Without it, rounding would flip one that flies straight up the screen to and fro.
+    constexpr float Slack = 0.01f;
+    const bool fliesLeft = Iso::ToWorld(way).x < -Slack * way.Length();
+    Owner().SetLocalAngles({});
+    Owner().SetLocalScale({fliesLeft ? -1.0f : 1.0f, 1, 1});
 }
 
 void RoleComponent::OnFrame() {

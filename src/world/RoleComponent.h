@@ -111,6 +111,7 @@ private:
     void FinishCommand();
     void PlayWhileMoving(std::string_view actionName);
     void Face(Vec3 target);
+    void DoFlip(Vec3 way);
     Vec3 AnglesAfter(Vec3 turn) const;
     void StepMove();
     void StepRotation();

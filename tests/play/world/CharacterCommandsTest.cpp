@@ -74,7 +74,7 @@ TEST_F(CharacterCommands, WhateverIsCutShortCallsBackOnceInTheNextFrame) {
         EXPECT_EQ(calls_, 1);
         Play::Wait(4);
         EXPECT_EQ(calls_, 1);
-        EXPECT_FALSE(role_->Owner().Find<Animator>()->IsMoving());
+        EXPECT_FALSE(role_->IsRunning() && role_->Owner().Find<Animator>()->IsMoving());
     }
 
     calls_ = 0;

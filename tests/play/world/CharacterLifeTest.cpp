@@ -230,8 +230,9 @@ TEST_P(LongLife, InAnHourEveryActIsPlayedAtItsSpotAndNobodyStraysOrSticks) {
             ASSERT_LT(now - changedAt, LongestWalkOrRest) << role->GetRoleId();
             const auto act = role->GetRoleActConfig();
             if (act && StateOf(role) == act->ActName.back() && IsAt(role, SpotOf(act->id))) unplayed.erase(act->id);
-            if (role->RoleUnitType() == RoleComponent::UnitType::Butterfly) continue;
+            const bool flies = role->RoleUnitType() == RoleComponent::UnitType::Butterfly;
             for (const auto& [name, area] : forbidden) {
+                if (flies && !name.ends_with("cloud")) continue;
                 if (area.Contains(PlaceOf(role).XY())) FAIL() << role->GetRoleId() << " stands in " << name;
             }
         }
