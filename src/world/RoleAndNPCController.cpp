@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "core/defines/SysPathDefine.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/AssetBundleManager.h"
+#include "core/resources/CRC32.h"
 #include "core/resources/ObjectManager.h"
 #include "core/types/WorldEntry.h"
 #include "core/ui/Extension.h"

@@ -134,7 +134,8 @@ TEST_F(CharacterCommands, ABubbleShowsGivenNamesAndOutlivesTheOneThatIsLeaving) 
     PlayerBaseInfo::SetRoleName(Garden::Coo, "Pip");
     role_->Show3DHeadBubble("{player=Gardener} and {pigeon=Coo}", AboveHead, 1, {});
     EXPECT_EQ(LineOf(role_), "Gardener and Pip");
-    Play::WaitUntil("it to leave", [&] { return LineOf(role_) != "" && BubbleOf(role_)->GetTransition("bubbleHide")->IsPlaying(); });
+    Play::WaitUntil("it to leave",
+                    [&] { return LineOf(role_) != "" && BubbleOf(role_)->GetTransition("bubbleHide")->IsPlaying(); });
 
     role_->Show3DHeadBubble("Again", AboveHead, 1, Counting(calls_));
     Play::Wait(1);
@@ -150,7 +151,8 @@ TEST_F(CharacterCommands, TheSpeakersMarkStaysUntilSomebodyElseSpeaks) {
     role_->Show2DHeadBubble({});
     EXPECT_EQ(LineOf(role_), "");
     for (const int speaker : {Garden::Gardener, Garden::Puff}) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo, speaker);
+        EventCenter::Instance().TriggerEvent(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo,
+                                             speaker);
         Play::Wait(1);
         EXPECT_EQ(BubbleOf(role_, "bubbleIn2D")->IsVisible(), speaker == Garden::Gardener);
     }

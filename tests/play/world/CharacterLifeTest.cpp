@@ -20,8 +20,8 @@
 namespace Game {
 namespace {
 
-constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtCottage = 5060201,
-              GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
+constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103,
+              PuffAtCottage = 5060201, GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
 
 Vec3 SpotOf(int act) {
     const auto& parts = NpcActCfgManager::Instance().GetConfigByID(act)->actCoordinate;

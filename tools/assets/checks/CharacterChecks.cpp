@@ -61,6 +61,31 @@ std::optional<Figure> ReadFigure(const Inspection& inspection, const std::string
     return figure;
 }
 
+// The animator takes an unknown state in silence, and a story would wait for its end.
+template <class Manager>
+void CheckStates(const Inspection& inspection, const Figure& figure, int id, std::string_view column,
+                 const std::vector<std::string>& states) {
+    for (const std::string& state : states) {
+        if (figure.rig.FindMotion(state)) continue;
+        inspection.Problem<Manager>(id, column, fmt::format("{} has no state \"{}\"", figure.path, state));
+    }
+}
+
+void CheckRole(const Inspection& inspection, const RoleConfig& role, const Figure& figure) {
+    const auto check = [&](std::string_view column, const std::vector<std::string>& states) {
+        CheckStates<RoleCfgManager>(inspection, figure, role.id, column, states);
+    };
+    check("moveActName", {role.moveActName});
+    check("doubleClickAct", role.doubleClickAct);
+    check("actionNames", role.actionNames);
+    check("idleActions", role.idleActions);
+    for (const std::string& state : role.actionCycle) {
+        if (std::ranges::count(figure.loops, state) > 0) continue;
+        inspection.Problem<RoleCfgManager>(role.id, "actionCycle",
+                                           fmt::format("\"{}\" does not loop in {}", state, figure.path));
+    }
+}
+
 /// The graphs of AIPathRoot.prefab.
 class Ways {
 public:
@@ -133,6 +158,9 @@ private:
 };
 
 void CheckAct(const Inspection& inspection, const NpcActConfig& act, const Figure& figure, const Ways& ways) {
+    CheckStates<NpcActCfgManager>(inspection, figure, act.id, "moveActName", {act.moveActName});
+    CheckStates<NpcActCfgManager>(inspection, figure, act.id, "ActName", act.ActName);
+
     const auto refuse = [&](const std::string& why) {
         inspection.Problem<NpcActCfgManager>(act.id, "actCoordinate", why);
     };
@@ -167,6 +195,7 @@ void CheckCharacters(const Inspection& inspection) {
     for (const auto& [roleId, role] : inspection.Rows<RoleCfgManager>()) {
         const auto figure = role.modelNames.empty() ? std::nullopt : ReadFigure(inspection, role.modelNames.front());
         if (!figure) continue;
+        CheckRole(inspection, role, *figure);
         for (const auto& [actId, act] : acts) {
             if (act.npcId == roleId) CheckAct(inspection, act, *figure, ways);
         }

@@ -84,7 +84,8 @@ TEST_F(TreeTest, AVariableActsAtOnceAndAWaitThatWasPassedByBeginsAnew) {
           <sequence><if variable="asleep"/><hold/></sequence>
           <sequence><if variable="mood" is="2"/><wait seconds="1" first="0.5"/><Counter/></sequence>
         </selector>
-    </tree></object>)")->Find<BehaviourTree>();
+    </tree></object>)")
+                          ->Find<BehaviourTree>();
     const Ref<Counter> counter = tree->FindNode<Counter>();
     const auto ticksAfter = [&](double seconds) { return RunSeconds(seconds), counter->ticks; };
 
@@ -101,7 +102,8 @@ TEST_F(TreeTest, AVariableActsAtOnceAndAWaitThatWasPassedByBeginsAnew) {
 }
 
 TEST_F(TreeTest, AMalformedOneIsRefused) {
-    for (const char* nodes : {"", "<hold/><hold/>", "<hold><hold/></hold>", "<Unknown/>", "<if variable='a' is='x'/>"}) {
+    for (const char* nodes :
+         {"", "<hold/><hold/>", "<hold><hold/></hold>", "<Unknown/>", "<if variable='a' is='x'/>"}) {
         EXPECT_THROW(Make(fmt::format("<object><tree>{}</tree></object>", nodes)), FormatError) << nodes;
     }
 }

@@ -71,9 +71,9 @@ TEST_F(AnimatorTest, AHeadingChoosesTheVersionAndTurnsNothing) {
     animator_->Play("walk");
 
     const std::tuple<float, const char*, float> cases[] = {
-        {-30, "walk", 1},      {15, "walk", -1},       {60, "walk_2", 1}, {105, "walk_back", -1}, {150, "walk_back", 1},
-        {195, "walk_back", 1}, {-165, "walk_back", 1}, {240, "walk", 1},  {-75, "walk", 1},       {352, "walk", 1},
-        {353, "walk", -1},
+        {-30, "walk", 1},      {15, "walk", -1},      {60, "walk_2", 1},      {105, "walk_back", -1},
+        {150, "walk_back", 1}, {195, "walk_back", 1}, {-165, "walk_back", 1}, {240, "walk", 1},
+        {-75, "walk", 1},      {352, "walk", 1},      {353, "walk", -1},
     };
     for (const auto& [heading, version, mirror] : cases) {
         SCOPED_TRACE(heading);
