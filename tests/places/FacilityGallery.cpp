@@ -129,7 +129,9 @@ void Exhibit(const std::string& word, bool withBoxes) {
             if (withBoxes) DrawBox(facility->ISOPosition(), SizeOf(record));
         }
     }
-    Play::Wait(3);  // until every skeleton moves
+    const Vec2 corner = camera->ScreenToWorld({20, 20}).XY();
+    DrawLine(Iso::FromWorld(corner), Iso::FromWorld(corner + Vec2{1, 0}));  // one unit, for scale
+    Play::Wait(3);                                                          // until every skeleton moves
 }
 
 const Place touches("facility-touches", "what taps throw up, and the arrow of a long press; use --strip", [] {
