@@ -112,8 +112,25 @@ private:
     SkeletonMotion& motion_;
 };
 
+/// Channels are applied in their order, so of two for the same thing the later one counts.
+void AddChannels(SkeletonMotion& motion, const SkeletonMotion& other) {
+    const auto add = [](auto& channels, const auto& more) {
+        channels.insert(channels.end(), more.begin(), more.end());
+    };
+    add(motion.moves, other.moves);
+    add(motion.turns, other.turns);
+    add(motion.scales, other.scales);
+    add(motion.colors, other.colors);
+    add(motion.swaps, other.swaps);
+    motion.length = std::max(motion.length, other.length);
+}
+
 void ReadMotion(SkeletonRig& rig, NodeReader& reader) {
     SkeletonMotion motion{.name = NewName(reader, rig.motions)};
+    for (const std::string& name : reader.Words("with")) {
+        const int index = Require(reader, rig.motions, "earlier animation", name);
+        if (index >= 0) AddChannels(motion, rig.motions[index]);
+    }
     for (const DataNode& node : reader.Node().children) {
         NodeReader line(node, reader.Report());
         MotionReader(rig, motion).ReadLine(line);

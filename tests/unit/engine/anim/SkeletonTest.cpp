@@ -21,6 +21,7 @@ constexpr const char* Rig = R"(<skeleton>
     <show slot="hand" keys="0.5:fist 1:none"/><color slot="hand" keys="0:#fff 1:#ffffff00:Linear"/>
   </animation>
   <animation name="hold" length="0.5"><turn bone="arm" keys="0:-40"/></animation>
+  <animation name="both" with="raise hold"><show slot="hand" keys="0:fist"/></animation>
 </skeleton>)";
 
 class SkeletonTest : public EngineTest {
@@ -71,6 +72,15 @@ TEST_F(SkeletonTest, ASinglePlayFollowsItsKeysAndKeepsItsLastFrame) {
     EXPECT_EQ(player_->Pose().slots[0].attachment, -1);
     player_->Reset();
     EXPECT_FLOAT_EQ(ArmAngle(), 90);
+}
+
+TEST_F(SkeletonTest, AnAnimationMadeWithOthersHasTheirLinesAndTheLaterOneCounts) {
+    EXPECT_FLOAT_EQ(player_->LengthOf("both"), 1);
+    player_->Play(0, "both", false);
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(player_->Pose().bones[2].position.x, 58);
+    EXPECT_FLOAT_EQ(ArmAngle(), 50);
+    EXPECT_EQ(player_->Pose().slots[0].attachment, 1);
 }
 
 TEST_F(SkeletonTest, ALoopCompletesEachPassUntilItIsReplaced) {
@@ -207,11 +217,12 @@ TEST_F(SkeletonTest, MissingOrBrokenFilesShowNothing) {
 }
 
 TEST_F(SkeletonTest, FaultsOfARigAreNamedWithTheirLine) {
-    for (const char* fault : {R"(<bone name="arm"/>)", R"(<slot name="leg"/>)", R"(<slot name="root" shows="cap"/>)",
-                              R"(<animation name="a"><turn bone="leg" keys="0:1"/></animation>)",
-                              R"(<animation name="a"><turn bone="arm" keys="0:1 1:2:Wobbly"/></animation>)",
-                              R"(<animation name="a"><show slot="arm" keys="0:cap"/></animation>)",
-                              R"(<animation name="a" length="1"><move bone="arm" keys="2:1"/></animation>)"}) {
+    for (const char* fault :
+         {R"(<bone name="arm"/>)", R"(<slot name="leg"/>)", R"(<slot name="root" shows="cap"/>)",
+          R"(<animation name="a"><turn bone="leg" keys="0:1"/></animation>)",
+          R"(<animation name="a"><turn bone="arm" keys="0:1 1:2:Wobbly"/></animation>)",
+          R"(<animation name="a"><show slot="arm" keys="0:cap"/></animation>)", R"(<animation name="a" with="a"/>)",
+          R"(<animation name="a" length="1"><move bone="arm" keys="2:1"/></animation>)"}) {
         DataReport report;
         const auto xml = fmt::format("<skeleton><bone name='arm'/><slot name='arm'/>\n{}</skeleton>", fault);
         SkeletonRig::Read(TestAssets::Xml(xml), report);
