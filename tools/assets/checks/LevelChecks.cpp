@@ -47,14 +47,15 @@ int PieceSupply(const LevelData& level, const ElementConfig& row, const Elements
         return IsInFill(level, kind) ? Endless : CountOf(level.ElementDatas, kind);
     };
     const ElementType target = ParseElementType(row.icon).value_or(ElementType::Empty);
-    if (IsSpecial(target) || target == ElementType::Snail2) return 0;      // one goes off, the other hides
+    if (IsSpecial(target) || target == ElementType::Snail2) return 0;        // one goes off, the other hides
     if (target == ElementType::Pond) return piecesOf(target) ? Endless : 0;  // it sends a fish for every hit
 
     std::vector<ElementType> sources{target};
     // Snails come out with the step counter.
     if (target == ElementType::Snail1 && level.StepLimit > 0) sources.push_back(ElementType::Snail2);
     for (const auto& [id, thicker] : elements) {
-        if (const auto kind = ParseElementType(thicker.icon); kind && thicker.linkid == row.id) sources.push_back(*kind);
+        if (const auto kind = ParseElementType(thicker.icon); kind && thicker.linkid == row.id)
+            sources.push_back(*kind);
     }
     int supply = 0;
     for (const ElementType kind : sources) {
@@ -107,11 +108,13 @@ void CheckSupply(const LevelData& level, const Elements& elements, Faults& fault
 
     for (const auto& [key, count] : level.TargetCollectionDict) {
         const ElementConfig& row = elements.at(*ParseLevelKey(key));
-        const int supply = ParseElementType(row.icon) ? PieceSupply(level, row, elements) : GrassSupply(level, row.icon);
+        const int supply =
+            ParseElementType(row.icon) ? PieceSupply(level, row, elements) : GrassSupply(level, row.icon);
         if (count <= supply) continue;
-        faults.push_back({.what = fmt::format("{} of {} are asked for, but {} can be collected", count, row.icon, supply),
-                          .member = "TargetCollectionDict",
-                          .key = key});
+        faults.push_back(
+            {.what = fmt::format("{} of {} are asked for, but {} can be collected", count, row.icon, supply),
+             .member = "TargetCollectionDict",
+             .key = key});
     }
 }
 
@@ -119,9 +122,8 @@ void CheckRewards(const LevelData& level, const OrderedMap<int, ItemsConfig>& it
     for (const auto& [key, count] : level.MatchRewardDict) {
         const int id = ParseLevelKey(key).value_or(0);
         if (count > 0 && (items.contains(id) || IsResourceId(id))) continue;
-        faults.push_back({.what = fmt::format("{} of \"{}\" is no reward", count, key),
-                          .member = "MatchRewardDict",
-                          .key = key});
+        faults.push_back(
+            {.what = fmt::format("{} of \"{}\" is no reward", count, key), .member = "MatchRewardDict", .key = key});
     }
 }
 
@@ -189,7 +191,8 @@ void CheckGuidedMoves(const Inspection& inspection, const std::map<std::string, 
         if (first.premise != BoardPremise || level == levels.end()) continue;
         GuidedBoard board(level->second);
         std::set<int> seen;
-        for (const GuideConfig* step = &first; step && seen.insert(step->id).second; step = steps.TryGet(step->nextId)) {
+        for (const GuideConfig* step = &first; step && seen.insert(step->id).second;
+             step = steps.TryGet(step->nextId)) {
             if (IsOffered(*step, board)) continue;
             inspection.Problem<GuideCfgManager>(
                 step->id, "gesturePos", fmt::format("the fixed pieces of {} do not offer this move", level->first));
