@@ -5,8 +5,11 @@
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
 #include "support/driver/SampleLevel.h"
+#include "support/driver/Travel.h"
 #include "support/robot/Board.h"
 #include "support/robot/Trial.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerPackageInfo.h"
 
 namespace Game {
 namespace {
@@ -55,6 +58,20 @@ TEST_F(RobotTest, TheSameSeedGivesTheSameGameWhateverWasPlayedBefore) {
     const std::string first = play(1);
     EXPECT_NE(play(2), first);
     EXPECT_EQ(play(1), first);
+}
+
+TEST_F(RobotTest, ItGoesFromTheGardenThroughALevelWithAHelperAndHome) {
+    Play::StartGame();
+    Travel::ThroughLogin();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(23);  // it has no step limit
+    PlayerPackageInfo::AddPackageItem(SampleLevel::TwinPearls, 1);
+    const int helpers = PlayerPackageInfo::GetItemCount(SampleLevel::TwinPearls);
+
+    Robot::StartLevel({0});
+    ASSERT_TRUE(Robot().PlayLevel().passed);
+    Robot::GoHome();
+    EXPECT_EQ(PlayerMatchInfo::CurrentLevelId(), 24);
+    EXPECT_EQ(PlayerPackageInfo::GetItemCount(SampleLevel::TwinPearls), helpers - 1);
 }
 
 TEST_F(RobotTest, ItFindsACellThatNeverRefills) {

@@ -5,7 +5,7 @@
 namespace Game {
 namespace {
 
-constexpr int Portions = 4, SeedsInAPortion = 12;
+constexpr int Portions = 4, SeedsInAPortion = 17;
 
 // Each seed makes its own run, so there is no fixture.
 class BoardSoak : public testing::TestWithParam<int> {};

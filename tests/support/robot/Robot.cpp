@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/module/Facade.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Component.h"
 #include "match/MatchInput.h"
@@ -37,6 +38,14 @@ private:
 
 const MatchOperationController& Flow() {
     return MatchOperationController::Instance();
+}
+
+/// Rows of a list have no names of their own, but their panel knows them as a tutorial would ask for them.
+void TapIn(const char* panel, const std::string& row) {
+    const auto open = Facade::Instance().RetrieveMediator(panel).As<FairyBase>();
+    const Ref<UI::Widget> widget = open ? open->GetUIWidgetByName(row) : nullptr;
+    if (!widget) throw std::runtime_error(row + " is not on screen");
+    Play::Tap(widget->LocalToGlobal(widget->Size() / 2));
 }
 
 }  // namespace
@@ -116,13 +125,28 @@ std::optional<Move> Robot::Choose(const BoardView& view) {
     return moves[std::ranges::max_element(worths) - worths.begin()];
 }
 
+void Robot::StartLevel(std::initializer_list<int> helpers) {
+    Play::WaitFor("m_levelBtn");
+    Play::Wait(1);
+    Play::Press("m_levelBtn");
+    Play::Wait(1);
+    for (const int place : helpers) TapIn("MatchInfoMediator", "PropItem_" + std::to_string(place));
+    Play::Press("m_startBtn");
+    Travel::WaitForDoors();
+}
+
+void Robot::GoHome() {
+    Play::WaitFor("tapHint");
+    Play::Press("m_clickAreaGraph");
+    Travel::WaitForDoors();
+}
+
 void Robot::Make(Move move) {
     move.IsDoubleTap() ? Board::DoubleTap(move.from) : Board::Swipe(move.from, move.to);
 }
 
 bool Robot::UseBooster(int place, Cell cell) {
-    const Ref<UI::Widget> button = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_" + std::to_string(place));
-    Play::Tap(button->LocalToGlobal(button->Size() / 2));
+    TapIn(MatchMediator::NAME, "HelpfulPropItem_" + std::to_string(place));
     if (!MatchPropController::CheckIsUseMatchProp()) return false;
     Play::WaitUntil("the board to take touches", [] { return !MatchInput::Instance()->IsLockMatchCamera; });
     Board::Tap(cell);

@@ -49,6 +49,11 @@ public:
     /// Hears each move before it is made.
     std::function<void(const BoardView&, Move)> onMove;
 
+    /// From the garden by the level button into play, with the helpers in those places of the popup, from 0.
+    static void StartLevel(std::initializer_list<int> helpers = {});
+    /// From the result to the garden, with the gold.
+    static void GoHome();
+
     // Its hands. None of them waits for the board.
 
     static void Make(Move move);

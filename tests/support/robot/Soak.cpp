@@ -148,6 +148,7 @@ private:
     bool FinishOrBuy() {
         const bool isPassed = robot_.WaitForPopup().passed;
         errors_.Check();
+        Play::WaitFor(isPassed ? "tapHint" : "m_endingCheckBtn");
         if (isPassed || Chance(0.6f)) return false;
         Note("buys steps");
         robot_.BuySteps();
