@@ -26,6 +26,15 @@ std::function<void()> RestoredArea(int areaId) {
     };
 }
 
+std::function<void()> Landscape(Vec3 centre, float size = 11) {
+    return [=] {
+        Enter(Garden::YardRestored);
+        CameraController::Instance()->OnMoveCameraTeleport(centre);
+        CameraController::Instance()->OnSetCameraSizeInTime(size, 0);
+        Play::Frames(2);
+    };
+}
+
 const Place start("world-start", "the neglected yard, and the clouds over lake and orchard", [] {
     Enter(0);
     Play::Drag({960, 400}, {960, 540});
@@ -42,6 +51,14 @@ const Place edge("world-edge", "as far up and to the right as the camera goes", 
         Play::Wait(1);
     }
 });
+
+const Place wholeMap("world-map", "all the land in one picture", Landscape({-12.5f, 6.5f, 0}, 45));
+const Place closest("world-close", "the yard at the closest zoom", Landscape({-38, -15, 0}, 6));
+const Place farm("world-farm", "the fields south of the yard", Landscape({-42, -20.7f, 0}));
+const Place woods("world-woods", "the woods in the west", Landscape({-74, -8, 0}));
+const Place hills("world-hills", "the waterfall and the hills behind it", Landscape({-29, 26, 0}));
+const Place village("world-village", "the village beyond the lake", Landscape({26, 11, 0}));
+const Place coast("world-coast", "the bay with its lighthouse", Landscape({39, -15, 0}));
 
 const Place unlock("area-unlock", "the celebration of the lake", [] {
     Enter(Garden::YardRestored);
