@@ -142,7 +142,7 @@ void MainViewProxy::OnPlayAdForPowerComplete(ADType adtype, int /*param*/) {
 }
 
 void MainViewProxy::OnAppPause(bool isPause) {
-    if (!isPause) return SynServerTime::Instance().SynchronousServerTime();  // its answer sets both clocks going
+    if (!isPause) return SynServerTime::Instance().SynchroniseAfresh();  // its answer sets both clocks going
     recovery_->Suspend();
     unlimited_->Suspend();
 }

@@ -38,6 +38,11 @@ void SynServerTime::SynchronousServerTime(Delegate<> syncallback) {
                                                        Bind(this, &SynServerTime::SynServerTimeFial));
 }
 
+void SynServerTime::SynchroniseAfresh() {
+    if (!_hadSynServerTime) return SynchronousServerTime();
+    SynchronousServerTime(Bind(this, [this] { SynchronousServerTime(); }));
+}
+
 void SynServerTime::SynServerTimeCallBack(const std::optional<TimeResponse>& response) {
     if (!response) {
         Console::Error("Server time: the reply cannot be read");

@@ -20,6 +20,9 @@ public:
     /// Calls back once, after the time is stored; without a network inside this call. Callers that ask while a request
     /// is under way share it. `GameraControl_SynServerTimeComplete` follows the callbacks.
     void SynchronousServerTime(Delegate<> syncallback = nullptr);
+    /// For the end of a pause. A request that is under way may be answered with the time before the pause, so another
+    /// follows it.
+    void SynchroniseAfresh();
 
     /// Unix milliseconds of the last synchronisation; until the first one, the device's clock.
     int64_t ServerTime() const;

@@ -3,6 +3,7 @@
 #include "core/ui/UIManager.h"
 #include "economy/MainViewProxy.h"
 #include "economy/TopFixedItem.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
 #include "play/economy/EconomyFixture.h"
 #include "support/ServerStub.h"
@@ -47,16 +48,42 @@ TEST_F(EconomyBalances, ARefillIsPaidOnlyWhenItGivesSomething) {
     }
 }
 
-TEST_F(EconomyBalances, AnItemUsedWhileTheServerIsStillAskedIsNotAddedToTimeThatHasRunOut) {
+/// The server's clock agrees with the device's at the start, and stands still.
+class EconomyLateServer : public EconomyFixture {
+protected:
+    void SetUp() override {
+        server_.SetData(ServerStub::TimeRoute,
+                        fmt::format(R"({{"current_timestamp":{:.0f}}})", Clock::UtcMilliseconds()));
+        server_.Use();
+        Play::StartGame();
+        ServerStub::Settle();
+    }
+    void HoldAnswers() { server_.SetManner(ServerStub::TimeRoute, ServerStub::Manner::Late); }
+
+    ServerStub server_;
+};
+
+TEST_F(EconomyLateServer, AnItemUsedWhileTheServerIsStillAskedIsNotAddedToTimeThatHasRunOut) {
     RewardItem(QuarterHour, 1).Receive();
-    ServerStub server;
-    server.SetManner(ServerStub::TimeRoute, ServerStub::Manner::Late);
-    server.Use();
+    ServerStub::Settle();
+    HoldAnswers();
     Play::Pause(5000);
     RewardItem(Hour, 1).Receive();
-    server.Release();
+    server_.Release();
     ServerStub::Settle();
     EXPECT_NEAR(PlayerResourceInfo::UnLimitPowerTime(), 3600, 1);
+}
+
+TEST_F(EconomyLateServer, APauseIsCaughtUpAlsoWhenAnAnswerFromBeforeItComesAfterIt) {
+    HoldAnswers();
+    const std::size_t earlier = server_.Requests(ServerStub::TimeRoute).size();
+    Raise(Event::MainView_ReduceUserResource, Power, 3);
+    ServerStub::RunUntil([&] { return server_.Requests(ServerStub::TimeRoute).size() > earlier; });
+    server_.SetManner(ServerStub::TimeRoute, ServerStub::Manner::HangUp);  // from here on the device tells the time
+    Play::Pause(2500);
+    server_.Release();
+    ServerStub::Settle();
+    EXPECT_EQ(Balance(Power), 4);
 }
 
 TEST_F(EconomyBalances, FaultyRowsGiveOneLineAndCostNothing) {
