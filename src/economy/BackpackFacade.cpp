@@ -1,16 +1,10 @@
 #include "economy/BackpackFacade.h"
 
-#include "core/ui/UIManager.h"
 #include "economy/BackpackProxy.h"
 #include "economy/EconomyPopups.h"
 #include "economy/backpack/BackpackMediator.h"
 
 namespace Game {
-namespace {
-
-constexpr const char* TaskPackage = "Panel_Task";
-
-}  // namespace
 
 void BackpackFacade::OnRegister() {
     RegisterProxy(MakeOwn<BackpackProxy>());
@@ -27,18 +21,13 @@ void BackpackFacade::OnRemove() {
 }
 
 void BackpackFacade::OnBuildBackpackMediator() {
-    if (!HasMediator(BackpackMediator::NAME)) {
-        UIManager::Instance().LoadPackageAsset(TaskPackage);
-        RegisterMediator(MakeOwn<BackpackMediator>());
-    }
+    if (!HasMediator(BackpackMediator::NAME)) RegisterMediator(MakeOwn<BackpackMediator>());
     const auto panel = RetrieveMediator(BackpackMediator::NAME).As<BackpackMediator>();
     panel->ChangeVisible(true);
     panel->SetData();
 }
 
 void BackpackFacade::OnCloseBackpackMediator() {
-    if (!HasMediator(BackpackMediator::NAME)) return;
-    UIManager::Instance().RemovePackageAssets(TaskPackage);
     RemoveMediator(BackpackMediator::NAME);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
 #include "economy/BackpackProxy.h"
 #include "economy/TopFixedItem.h"
 #include "engine/ui/Ui.h"
@@ -11,6 +12,8 @@ namespace {
 
 using Event = GameEventType;
 using enum PackageItemType;
+
+constexpr const char* TaskPackage = "Panel_Task";
 
 constexpr int BackpackText = 7010044;
 constexpr int KeepsakesText = 7010047;
@@ -44,6 +47,7 @@ std::optional<RewardItem> ContentsOf(const ItemsConfig& item) {
 }  // namespace
 
 void BackpackMediator::GetUIElement() {
+    UIManager::Instance().LoadPackageAsset(TaskPackage);
     const auto frame = Child<UI::Component>("frame");
     frame_ = MakeOwn<PanelCommonBase>();
     frame_->SetComponent(frame);
@@ -74,6 +78,7 @@ void BackpackMediator::OnDestoryView() {
     CommonMethods::ClearViewList(_curShowViewList);
     frame_->OnDestoryComponent();
     TopFixedItem::Instance().RemoveFormView(this);
+    UIManager::Instance().RemovePackageAssets(TaskPackage);
 }
 
 void BackpackMediator::ShowList() {

@@ -1,9 +1,13 @@
 #include "config/EconomyTables.h"
+#include "core/scenes/SceneController.h"
+#include "core/types/TutorialSource.h"
 #include "core/ui/PopupManager.h"
+#include "core/ui/UIManager.h"
 #include "economy/reward/RewardItemView.h"
 #include "engine/app/Screen.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
+#include "main/scenes/MainScene.h"
 #include "play/economy/EconomyFixture.h"
 #include "support/driver/Census.h"
 #include "userdata/PlayerBaseInfo.h"
@@ -105,6 +109,29 @@ TEST_F(EconomyRewards, EachModeTellsItsOwnWhenItCloses) {
         EXPECT_EQ(TakeHeard(), heard);
         if (jumps) Raise(mode == FirstPass ? Event::UI_CloseRoomStoreView : Event::UI_CloseClothesChangeView);
     }
+}
+
+TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialIsDue) {
+    struct Overlay final : Mediator, TutorialOverlay {
+        Overlay() : Mediator("BeginnerTutorialMediator") {}
+        bool IsShowingTutorial() const override { return true; }
+        GestureType CurrentGestureType() const override { return {}; }
+        int GetTypeParam() const override { return 0; }
+        bool IsClickOnWorldObject() const override { return false; }
+        bool CheckClickHighlightLoader(int, int) override { return false; }
+        bool CheckSlideHighlightLoader(int, int, int, int) override { return false; }
+    };
+    Hear(Event::MainView_BuildEvaluateWindow, "rate");
+    PlayerMatchInfo::SetCurrentLevelIDByGM(4);
+    SceneController::Instance()->Scene().As<MainScene>()->SetToEexcutedTutorialld(1);
+    Open(Event::UICommon_ShowRewardWindow, {{Gold, 5}}, RewardShowType::FirstPass);
+    Play::Wait(0.2);
+    EXPECT_FALSE(Play::Find("RewardWindow/btn_go")->IsEnabled());
+
+    Facade::Instance().RegisterMediator(MakeOwn<Overlay>());
+    TapAway();
+    EXPECT_FALSE(Play::Find("RewardWindow"));
+    EXPECT_THAT(TakeHeard(), IsEmpty());
 }
 
 TEST_F(EconomyRewards, TheBoxFliesFromItsPlaceToTheMiddleOfAnyScreen) {
@@ -226,6 +253,15 @@ TEST_F(EconomyBackpack, ListsPilesByKindAndOpensThePurse) {
 
     Play::Restart(Play::Ending::Kill);
     EXPECT_EQ(std::pair(PlayerPackageInfo::GetItemCount(Purse), Balance(Gold)), std::pair(20, 800));
+}
+
+TEST_F(EconomyBackpack, LetsGoOfTheTasksPackageAlsoWhenALevelIsStartedOverIt) {
+    Open(Event::Backpack_BuildBackpackMediator);
+    ASSERT_TRUE(UI::Packages::Has("Panel_Task"));
+    Travel::CloseDoorsToMatch();
+    Travel::WaitForDoors();
+    UIManager::Instance().RemoverUnusedPackage();
+    EXPECT_FALSE(UI::Packages::Has("Panel_Task"));
 }
 
 TEST_F(EconomyBackpack, AFaultyItemIsOnePileAndIsNotUsedUp) {

@@ -11,7 +11,6 @@ namespace Game {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 class EconomyShortage : public EconomyFixture {
 protected:
@@ -93,6 +92,22 @@ TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
         EXPECT_FALSE(Play::Find("UserAssetsInfoWindow"));
     }
     EXPECT_THAT(Play::RecordedEvents("click_match"), testing::SizeIs(2));
+}
+
+TEST_F(EconomyShortage, NoTaskStartsFromTheDiamondWindowInTheMiddleOfAnotherOrOfALevel) {
+    const auto offersTasks = [] {
+        Open(Event::UICommon_ShowUserResourceWindow, Diamond);
+        const bool isEnabled = Play::Find("Acquire1")->IsEnabled();
+        TapAway();
+        return isEnabled;
+    };
+    for (const char* panel : {"BuildingMediator", "TaskChooseMediator"}) {
+        Facade::Instance().RegisterMediator(MakeOwn<Mediator>(panel));
+        EXPECT_FALSE(offersTasks()) << panel;
+        Facade::Instance().RemoveMediator(panel);
+    }
+    Travel::ToMatch();
+    EXPECT_FALSE(offersTasks());
 }
 
 TEST_F(EconomyShortage, ThePowerPopupRefillsOnceAndOnlyForItsPrice) {
