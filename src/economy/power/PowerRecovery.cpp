@@ -42,12 +42,12 @@ PowerTerms PowerTerms::Read() {
 }
 
 int PowerRecovery::Missing() const {
-    return StoreHelpers::Saturate(std::int64_t{terms_.limit} - Store::GetResource(ResourceType::Power), 0);
+    return StoreHelpers::Saturate(std::int64_t{_powerConfig.limit} - Store::GetResource(ResourceType::Power), 0);
 }
 
 void PowerRecovery::OnPowerChanged(int before) {
     const bool isFull = Missing() == 0;
-    if (isFull == (before >= terms_.limit)) return;
+    if (isFull == (before >= _powerConfig.limit)) return;
     // Ending needs no server time, and what is saved in this frame must not hold the start of an interval any more.
     if (isFull) CheckPower(0, true, false);
     SynServerTime::Instance().SynchronousServerTime(Bind(this, &PowerRecovery::CheckPower, 0, true, true));
@@ -63,8 +63,8 @@ void PowerRecovery::PerCheckPower() {
         UserDataManager::Instance().SerializeAvatarData();
     }
     const std::int64_t elapsed = now - std::max<std::int64_t>(Store::PrePowerRecoveryTime(), 0);
-    if (elapsed < terms_.interval) return CheckPower(elapsed, false, false);
-    Recover(elapsed / terms_.interval, elapsed % terms_.interval);
+    if (elapsed < _powerConfig.interval) return CheckPower(elapsed, false, false);
+    Recover(elapsed / _powerConfig.interval, elapsed % _powerConfig.interval);
 }
 
 void PowerRecovery::Suspend() {
@@ -78,7 +78,7 @@ void PowerRecovery::CheckPower(std::int64_t timeOffset, bool upDatePer, bool syn
         Store::SetLeftPowerRecoveryTime(Store::NoRecovery);
     } else {
         if (upDatePer) Store::SetPrePowerRecoveryTime(SynServerTime::Instance().ServetTimeSec());
-        Store::SetLeftPowerRecoveryTime(terms_.interval - timeOffset);
+        Store::SetLeftPowerRecoveryTime(_powerConfig.interval - timeOffset);
         _checkPowerTimerId =
             TimeHelper::AddTimer(Bind(this, &PowerRecovery::RefreshPowerTimeBySec), 1, TimeUnit::Second, -1);
     }
@@ -97,7 +97,7 @@ void PowerRecovery::Recover(std::int64_t intervals, std::int64_t timeOffset) {
     if (intervals >= Missing()) return grant_(Missing());
 
     // The points and the new start go into the same save, so no interval is ever paid twice.
-    Store::SetPrePowerRecoveryTime(Store::PrePowerRecoveryTime() + intervals * terms_.interval);
+    Store::SetPrePowerRecoveryTime(Store::PrePowerRecoveryTime() + intervals * _powerConfig.interval);
     CheckPower(timeOffset, false, false);
     grant_(static_cast<int>(intervals));
     SynServerTime::Instance().SynchronousServerTime(Bind(&SaveAndUpload));

@@ -26,9 +26,9 @@ struct PowerTerms {
 class PowerRecovery : public Object {
 public:
     /// `grant` books points of power.
-    PowerRecovery(PowerTerms terms, Delegate<int> grant) : terms_(terms), grant_(std::move(grant)) {}
+    PowerRecovery(PowerTerms terms, Delegate<int> grant) : _powerConfig(terms), grant_(std::move(grant)) {}
 
-    const PowerTerms& Terms() const { return terms_; }
+    const PowerTerms& Terms() const { return _powerConfig; }
 
     /// Starts or ends the countdown when the balance has crossed the limit.
     void OnPowerChanged(int before);
@@ -44,7 +44,7 @@ private:
     void RefreshPowerTimeBySec();
     void Recover(std::int64_t intervals, std::int64_t timeOffset);
 
-    PowerTerms terms_;
+    PowerTerms _powerConfig;
     Delegate<int> grant_;
     int _checkPowerTimerId = 0;
 };

@@ -56,11 +56,13 @@ void UnlimitedPower::OnLoadSetUnLimitPower() {
     if (begins) UserDataManager::Instance().SerializeResourceUserData();
 
     Suspend();
-    if (Store::UnLimitPowerTime() > 0) {
-        _unLimitPowerTimeId =
-            TimeHelper::AddTimer(Bind(this, &UnlimitedPower::UnLimitPowerCountDown), 1, TimeUnit::Second, -1);
-    }
+    if (Store::UnLimitPowerTime() > 0) OnUnLimitPowerStart();
     AnnounceState();
+}
+
+void UnlimitedPower::OnUnLimitPowerStart() {
+    _unLimitPowerTimeId =
+        TimeHelper::AddTimer(Bind(this, &UnlimitedPower::UnLimitPowerCountDown), 1, TimeUnit::Second, -1);
 }
 
 void UnlimitedPower::Suspend() {

@@ -17,6 +17,7 @@ public:
     void Suspend();
 
 private:
+    void OnUnLimitPowerStart();
     void UnLimitPowerCountDown();
 
     int _unLimitPowerTimeId = 0;

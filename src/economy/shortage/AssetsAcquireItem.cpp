@@ -28,24 +28,24 @@ void AssetsAcquireItem::InitComplete() {
 }
 
 void AssetsAcquireItem::ShowIconsAndNumbers() {
-    ShowPicture(Child<UI::Loader>("icon"), way_.secondIcon.empty() ? way_.icon : "");
-    ShowPicture(Child<UI::Loader>("icon2"), way_.secondIcon);
+    ShowPicture(Child<UI::Loader>("icon"), way_._resName1.empty() ? way_._resName : "");
+    ShowPicture(Child<UI::Loader>("icon2"), way_._resName1);
 
     const auto number = Child<UI::Text>("m_number");
-    number->SetVisible(!way_.number.empty() || way_.exchangeCount > 0);
+    number->SetVisible(!way_._nbrStr.empty() || way_._exchangeCount > 0);
     _viewItem->GetController("caption")->SetPage(number->IsVisible() || Child("m_MidTxt")->IsVisible() ? "shown"
                                                                                                        : "none");
-    number->SetText(Format(way_.number.empty() ? number->AuthoredText() : way_.number, way_.exchangeCount));
+    number->SetText(Format(way_._nbrStr.empty() ? number->AuthoredText() : way_._nbrStr, way_._exchangeCount));
 
     const auto limit = Child<UI::Text>("m_fujia");
-    limit->SetVisible(way_.limit > 0);
-    if (way_.limit > 0) limit->Format(CommonMethods::ClientString(DailyLimitText), way_.limit);
+    limit->SetVisible(way_._acquirelimit > 0);
+    if (way_._acquirelimit > 0) limit->Format(CommonMethods::ClientString(DailyLimitText), way_._acquirelimit);
 }
 
 void AssetsAcquireItem::ShowButton() {
     const Ref<UI::Button> button = ExecuteBtn();
-    button->SetTitle(way_.name);
-    button->GetController("shows")->SetPage(way_.isAd ? "ad" : "title");
+    button->SetTitle(way_._acquireName);
+    button->GetController("shows")->SetPage(way_._isAdExchange ? "ad" : "title");
     button->OnClick().Set(way_.action);
 }
 

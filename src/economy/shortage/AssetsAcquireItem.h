@@ -9,13 +9,13 @@ namespace Game {
 
 /// One way to come by a resource. Pictures are named as in "Item_Component".
 struct AcquireWay {
-    std::string name = {};  ///< on the button
-    std::string icon = {};
-    std::string secondIcon = {};  ///< a larger one, shown instead
-    std::string number = {};      ///< under the icon; `exchangeCount` is filled into it
-    int exchangeCount = 0;
-    int limit = 0;  ///< times a day
-    bool isAd = false;
+    std::string _acquireName = {};  ///< on the button
+    std::string _resName = {};      ///< the icon
+    std::string _resName1 = {};     ///< a larger one, shown instead
+    std::string _nbrStr = {};       ///< under the icon; `_exchangeCount` is filled into it
+    int _exchangeCount = 0;
+    int _acquirelimit = 0;  ///< times a day
+    bool _isAdExchange = false;
     bool isUnlocked = true;
     Delegate<> action = {};
 };

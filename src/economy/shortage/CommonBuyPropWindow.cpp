@@ -50,9 +50,12 @@ void CommonBuyPropWindow::SetWindowData(int id, int num) {
     _num = num;
     const auto item = ItemsCfgManager::Instance().GetConfigByID(id);
     const auto price = item && num > 0 ? GetShopUnitPrice(id) : std::nullopt;
-    if (price) total_ = {price->costType, StoreHelpers::Saturate(std::int64_t{num} * price->amount)};
+    if (price) {
+        _costType = price->costType;
+        _propUnipPrice = price->amount;
+    }
 
-    _panelBase->SetData(PurchaseText, total_.amount, total_.costType, true);
+    _panelBase->SetData(PurchaseText, Total(), _costType, true);
     const Ref<UI::Button> buy = _panelBase->ConfirmActionButton();
     buy->OnClick().AddOnce(Bind(this, &CommonBuyPropWindow::OnConfirmButtonClick));
     buy->SetEnabled(price.has_value());
@@ -73,14 +76,18 @@ void CommonBuyPropWindow::OnConfirmButtonClick() {
     Hide();
 }
 
+int CommonBuyPropWindow::Total() const {
+    return StoreHelpers::Saturate(std::int64_t{_num} * _propUnipPrice);
+}
+
 bool CommonBuyPropWindow::ToBuy() {
-    FirebasePoint::StartPurchaseItems("match", _id, _num, "match", total_.amount);
-    if (PlayerResourceInfo::GetResource(total_.costType) < total_.amount) return false;
+    FirebasePoint::StartPurchaseItems("match", _id, _num, "match", Total());
+    if (PlayerResourceInfo::GetResource(_costType) < Total()) return false;
 
     FirebasePoint::ShopSpendCash(std::to_string(PlayerMatchInfo::CurrentLevelId()), std::to_string(_id), _itemName,
-                                 std::to_string(total_.amount), IsCurrentScene("Match") ? "match" : "guide");
-    FirebasePoint::PurchaseItemsSuccess("match", _id, _num, "match", total_.amount);
-    EventCenter::Instance().TriggerEvent(Event::MainView_ReduceUserResource, total_.costType, total_.amount);
+                                 std::to_string(Total()), IsCurrentScene("Match") ? "match" : "guide");
+    FirebasePoint::PurchaseItemsSuccess("match", _id, _num, "match", Total());
+    EventCenter::Instance().TriggerEvent(Event::MainView_ReduceUserResource, _costType, Total());
     RewardItem(_id, _num).Receive();
     return true;
 }

@@ -29,12 +29,14 @@ private:
     void DoHideAnimation() override;
 
     void OnConfirmButtonClick();
+    int Total() const;
     bool ToBuy();
     void OnClosed();
 
     Own<PanelTipsBaseItem> _panelBase = MakeOwn<PanelTipsBaseItem>();
     int _id = 0, _num = 0;
-    Price total_;
+    int _propUnipPrice = 0;
+    ResourceType _costType = ResourceType::None;
     std::string _itemName;
     bool _isBtnClickExecute = false, _buySucess = false;
 };

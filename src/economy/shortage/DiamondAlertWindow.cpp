@@ -8,7 +8,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 
-namespace Game {
+namespace Game::inline Module::inline Common {
 namespace {
 
 constexpr int ShopText = 7010037;
@@ -68,4 +68,4 @@ void DiamondAlertWindow::OnClosed() {
     }
 }
 
-}  // namespace Game
+}  // namespace Game::inline Module::inline Common

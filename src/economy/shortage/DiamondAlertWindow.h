@@ -4,7 +4,7 @@
 #include "core/ui/frames/TipsWindowFrame.h"
 #include "engine/ui/Window.h"
 
-namespace Game {
+namespace Game::inline Module::inline Common {
 
 /// Too little gold or too few diamonds for a purchase; it offers the way to the shop, which opens once it has gone.
 /// `PopupManager` opens one at a time.
@@ -27,4 +27,4 @@ private:
     bool _hadExecuteGoShop = false;
 };
 
-}  // namespace Game
+}  // namespace Game::inline Module::inline Common

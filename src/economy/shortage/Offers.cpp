@@ -29,9 +29,9 @@ void WatchAd(ADType type, ResourceType resource, const Delegate<>& then) {
 void ShowRefill(AssetsAcquireItem& card, Delegate<> action) {
     const auto balances = MainViewProxy::Find();
     const ResourceType currency = balances->PowerCostType();
-    card.SetData({.name = CommonMethods::ClientString(ExchangeText),
-                  .icon = "res_powerAll",
-                  .number = CommonMethods::ClientString(RefillText),
+    card.SetData({._acquireName = CommonMethods::ClientString(ExchangeText),
+                  ._resName = "res_powerAll",
+                  ._nbrStr = CommonMethods::ClientString(RefillText),
                   .isUnlocked = balances->CanPayRefill(),
                   .action = std::move(action)});
     card.SetButton(FairyItemBase::GetCommonResIcon(currency), balances->PowerCost());
@@ -40,9 +40,9 @@ void ShowRefill(AssetsAcquireItem& card, Delegate<> action) {
 void ShowPowerAd(AssetsAcquireItem& card) {
     const auto ad = FindAd(ADType::RewardPower);
     const bool isOffered = ad && ad->ADCfgParamNum().size() > 1;
-    card.SetData({.icon = "res_power_big",
-                  .exchangeCount = isOffered ? ad->ADCfgParamNum()[1] : 0,
-                  .isAd = true,
+    card.SetData({._resName = "res_power_big",
+                  ._exchangeCount = isOffered ? ad->ADCfgParamNum()[1] : 0,
+                  ._isAdExchange = true,
                   .isUnlocked = isOffered,
                   .action = Bind(&WatchAd, ADType::RewardPower, ResourceType::Power, Delegate<>())});
     card.SetButton(AssetsAcquireItem::IconRootPath + std::string("ad_icon"),

@@ -69,7 +69,7 @@ void UserAssetsInfoWindow::OnInit() {
 void UserAssetsInfoWindow::OnDestroy() {
     subscriptions_.RemoveAll();
     TimeHelper::CancelTimer(_upcTimerId);
-    for (const auto& [name, card] : std::exchange(cards_, {})) card->OnDestoryComponent();
+    for (const auto& [name, card] : std::exchange(_acquireComViewList, {})) card->OnDestoryComponent();
 }
 
 void UserAssetsInfoWindow::DoHideAnimation() {
@@ -83,7 +83,7 @@ void UserAssetsInfoWindow::OnGone() {
 }
 
 AssetsAcquireItem& UserAssetsInfoWindow::Card(const std::string& name) {
-    Own<AssetsAcquireItem>& card = cards_[name];
+    Own<AssetsAcquireItem>& card = _acquireComViewList[name];
     if (!card) {
         card = MakeOwn<AssetsAcquireItem>();
         card->SetComponent(RequireChild<UI::Component>(Content(), name));
@@ -98,26 +98,28 @@ void UserAssetsInfoWindow::SetText(std::string_view child, int clientString) {
 
 void UserAssetsInfoWindow::ShowDiamondWays() {
     Card("Acquire1")
-        .SetData({.name = CommonMethods::ClientString(TasksText),
-                  .icon = "diamond_icon_task",
+        .SetData({._acquireName = CommonMethods::ClientString(TasksText),
+                  ._resName = "diamond_icon_task",
                   .isUnlocked = MayOpenTasks(),
                   .action = Bind(this, &Self::GoToTasks)});
     Card("Acquire2")
-        .SetData({.name = CommonMethods::ClientString(EventsText), .icon = "power_icon_hd", .isUnlocked = false});
+        .SetData({._acquireName = CommonMethods::ClientString(EventsText),
+                  ._resName = "power_icon_hd",
+                  .isUnlocked = false});
     Card("Acquire5")
-        .SetData({.name = CommonMethods::ClientString(ShopText),
-                  .icon = "diamond_icon_shop",
+        .SetData({._acquireName = CommonMethods::ClientString(ShopText),
+                  ._resName = "diamond_icon_shop",
                   .action = Bind(this, &Self::GoToShop)});
 }
 
 void UserAssetsInfoWindow::ShowGoldWays() {
     Card("Acquire8")
-        .SetData({.name = CommonMethods::ClientString(ShopText),
-                  .secondIcon = "gold_icon_exchange",
+        .SetData({._acquireName = CommonMethods::ClientString(ShopText),
+                  ._resName1 = "gold_icon_exchange",
                   .action = Bind(this, &Self::GoToShop)});
     Card("Acquire5")
-        .SetData({.name = CommonMethods::ClientString(Offers::GoToMatchText),
-                  .icon = "gold_icon_goMatch",
+        .SetData({._acquireName = CommonMethods::ClientString(Offers::GoToMatchText),
+                  ._resName = "gold_icon_goMatch",
                   .action = Bind(this, &Self::GoToMatch, true)});
 }
 
@@ -147,9 +149,9 @@ void UserAssetsInfoWindow::ShowPowerWays() {
     SetText("m_AcquireTitle", isUnlimited ? UnlimitedHeadingText : FullHeadingText);
     SetText("Txt_Decs", isUnlimited ? UnlimitedHintText : FullHintText);
     Card("Acquire6")
-        .SetData({.name = CommonMethods::ClientString(Offers::GoToMatchText),
-                  .icon = isUnlimited ? "res_UnlimitPower" : "res_power_big",
-                  .number = isUnlimited ? "" : CommonMethods::ClientString(FullText),
+        .SetData({._acquireName = CommonMethods::ClientString(Offers::GoToMatchText),
+                  ._resName = isUnlimited ? "res_UnlimitPower" : "res_power_big",
+                  ._nbrStr = isUnlimited ? "" : CommonMethods::ClientString(FullText),
                   .action = Bind(this, &Self::GoToMatch, false)});
     if (isUnlimited) {
         ShowUnLimitPowerTime();

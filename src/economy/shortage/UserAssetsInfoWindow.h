@@ -40,7 +40,7 @@ private:
     void Refill();
 
     const ResourceType _targetType;
-    std::map<std::string, Own<AssetsAcquireItem>> cards_;  ///< by the name of their component
+    std::map<std::string, Own<AssetsAcquireItem>> _acquireComViewList;  ///< by the name of their component
     Vec2 firstPowerCardPlace_;
     int _upcTimerId = 0;
     bool opensPanel_ = false;
