@@ -86,6 +86,21 @@ TEST_F(EconomyLateServer, APauseIsCaughtUpAlsoWhenAnAnswerFromBeforeItComesAfter
     EXPECT_EQ(Balance(Power), 4);
 }
 
+TEST_F(EconomyLateServer, APointIsNotGrantedAgainAfterAKillBeforeItsAnswer) {
+    Raise(Event::MainView_ReduceUserResource, Power, 3);
+    ServerStub::Settle();
+    HoldAnswers();
+    for (int second = 0; second <= 1200; ++second) {
+        Clock::Skip(1);
+        Play::Frames();
+    }
+    ASSERT_EQ(Balance(Power), 3);
+    Play::Restart(Play::Ending::Kill);
+    Play::Wait(3);
+    EXPECT_EQ(Balance(Power), 3);
+    EXPECT_LT(PlayerResourceInfo::LeftPowerRecoveryTime(), 1200);
+}
+
 TEST_F(EconomyBalances, FaultyRowsGiveOneLineAndCostNothing) {
     EditRow<ItemsCfgManager>(Hour, [](ItemsConfig& item) { item.itemParams = {1}; });
     RewardItem(Hour, 1).Receive();
