@@ -1,5 +1,7 @@
 #include "core/events/EventCenter.h"
 #include "core/events/GameEventType.h"
+#include "match/ElementComponent.h"
+#include "match/board/MatchContext.h"
 #include "match/specials/hints/MatchHintController.h"
 #include "support/driver/Place.h"
 #include "support/robot/Board.h"
@@ -78,6 +80,12 @@ const Place blasts[] = {
 const Place butterfly("special-butterfly", "the full magic meter sends its butterfly", [] {
     LayRound("");
     EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, 100);
+});
+
+const Place lantern("special-lantern", "a lantern loses its last life", [] {
+    LayRound("1");
+    const Piece piece = MatchContext::Instance().ElementContext(Middle);
+    while (piece->LifeCount > 0) piece->CutLife();
 });
 
 const Place hint("board-hint", "the move that a still board shows", [] {

@@ -18,15 +18,6 @@ namespace {
 
 constexpr int DefaultWeight = 9;
 
-/// A narrow window shows more sky and ground than the backdrop has.
-void FitBackground(const Ref<SceneObject>& node) {
-    const Vec2 size = Screen::Size();
-    const Ref<SceneObject> backdrop = node ? node->ChildAt(0) : nullptr;
-    if (!backdrop || size.x * Screen::DesignSize.y >= size.y * Screen::DesignSize.x) return;
-    const float scale = 2 * size.y / size.x;
-    backdrop->SetLocalScale({scale, scale, 1});
-}
-
 void SetLayerBelow(const Ref<SceneObject>& object, int layer) {
     if (object->EngineLayer() == Layer::UI) return;  // on its way to a target's icon
     object->SetEngineLayer(layer);
@@ -48,7 +39,8 @@ void MatchContext::InitMatchContext(const Ref<SceneObject>& matchNode) {
     ObstacleNode = matchNode->Child("ObstacleLayer");
     SparkNode = matchNode->Child("SparkLayer");
     EffectNode = matchNode->Child("EffectLayer");
-    FitBackground(BackgroundNode);
+    FitBackground();
+    Screen::OnResize().Add(Bind(this, &MatchContext::FitBackground));
     ReadKinds();
     FindViewBox();
 
@@ -58,6 +50,15 @@ void MatchContext::InitMatchContext(const Ref<SceneObject>& matchNode) {
     InitMatchElements();
     _matchObstacleLayer.InitLayer(_matchProxy->MatchInstanceObstacleDatas(), ObstacleNode);
     FadeIn();
+}
+
+// A narrow window shows more sky and ground than the backdrop has.
+void MatchContext::FitBackground() const {
+    const Ref<SceneObject> backdrop = BackgroundNode ? BackgroundNode->ChildAt(0) : nullptr;
+    const Vec2 size = Screen::Size();
+    const bool isNarrow = size.x * Screen::DesignSize.y < size.y * Screen::DesignSize.x;
+    const float scale = isNarrow ? 2 * size.y / size.x : 1;
+    if (backdrop) backdrop->SetLocalScale({scale, scale, 1});
 }
 
 void MatchContext::ReadKinds() {

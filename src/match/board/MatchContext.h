@@ -112,6 +112,7 @@ public:
     void SetLayersToTopExceptBackground(bool bSet) const;
 
 private:
+    void FitBackground() const;
     void ReadKinds();
     void FindViewBox();
     void FadeIn() const;

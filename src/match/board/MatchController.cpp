@@ -2,7 +2,9 @@
 
 #include "config/SystemTables.h"
 #include "core/audio/AudioManager.h"
+#include "core/resources/AssetBundleManager.h"
 #include "core/resources/ObjectManager.h"
+#include "core/resources/CRC32.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "match/LevelScope.h"
@@ -13,7 +15,10 @@
 namespace Game {
 
 Ref<SceneObject> MatchController::GetSceneObject(std::string_view assetPath, const Ref<SceneObject>& parent) {
-    // The object manager names the path of what it can't load.
+    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(assetPath))) {
+        Console::Error("The element object is null! load path: {}", assetPath);
+        return {};
+    }
     const Ref<SceneObject> object = ObjectManager::Instance().InstantiateObject(assetPath);
     if (object && parent) object->SetParent(parent, Keep::Local);
     return object;

@@ -41,6 +41,7 @@ void MatchPropController::CreateCoinFlying(Vec3 worldPosition) {
     if (!coin) return OnCoinArrived(coin);
     _flyingCoins.push_back(coin);
     coin->SetPosition(worldPosition);
+    coin->SetEngineLayerWithChildren(Layer::Effect);  // its counter lies on the interface
 
     const Ref<MatchMediator> screen = MatchMediator::Find();
     const Vec3 onScreen = screen ? screen->GetCollectedCoinPosition() : Vec3();

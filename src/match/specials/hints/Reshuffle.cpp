@@ -14,6 +14,9 @@
 namespace Game {
 namespace {
 
+/// The pieces go several cells far, and the eye is to follow them.
+constexpr float SwapsPerGlide = 3;
+
 std::vector<Piece> MovablePieces() {
     std::vector<Piece> pieces = MatchContext::Instance().Pieces();
     std::erase_if(pieces, [](const Piece& piece) {
@@ -62,9 +65,10 @@ Task RewashCurrentInstanceAsync() {
     std::vector<Piece> pieces = MovablePieces();
     if (DealUntilPlayable(pieces)) {
         const float _elementSwapTime = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config7;
+        const float glide = SwapsPerGlide * _elementSwapTime;
         // As a swap, the glide keeps touches and blasts off a piece and takes its vine along.
-        for (const Piece& piece : pieces) piece->Swap(piece->SquareRow, piece->SquareColumn, _elementSwapTime, true);
-        co_await Seconds{_elementSwapTime};
+        for (const Piece& piece : pieces) piece->Swap(piece->SquareRow, piece->SquareColumn, glide, true);
+        co_await Seconds{glide};
     } else {
         MatchContext::Instance().ResetChessboardByRewashing();
     }

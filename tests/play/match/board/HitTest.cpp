@@ -158,7 +158,6 @@ TEST_F(BoardHit, MissingContentCountsAsEndedAtOnce) {
     EXPECT_EQ(TakeMessages("dance"), 2);
     EXPECT_EQ(MatchController::PlaySkeletonAnimation(ElementParticlePath("Nowhere"), "idle", {}, {}, count), 0);
     EXPECT_EQ(TakeMessages("Nowhere"), 1);
-    TakeMessages("CRC32");
     EXPECT_EQ(ended, 2);
 }
 

@@ -76,6 +76,12 @@ TEST_F(BoardLayout, TheBoardIsCentredAndFitsANarrowWindow) {
         EXPECT_FLOAT_EQ(camera->HalfHeight(), 6);
         EXPECT_FLOAT_EQ(camera->Owner().Position().y, 0.45f);
     }
+
+    const Ref<SceneObject> backdrop = MatchContext::Instance().BackgroundNode->ChildAt(0);
+    EXPECT_FLOAT_EQ(backdrop->LocalScale().y, 1.5f);
+    Screen::SetSize({1080, 1080});  // in mid-level
+    Play::Frames(1);
+    EXPECT_FLOAT_EQ(backdrop->LocalScale().y, 2);
 }
 
 TEST_F(BoardLayout, TheCameraEndsAtRestAfterShakesOnTopOfEachOther) {

@@ -64,6 +64,7 @@ TEST_F(BoardTouch, TapsSelectAndSwap) {
     Board::Tap({0, 2});
     EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
     EXPECT_EQ(MatchInput::Instance()->CurrentMatchState, ChessboardState::ElementSelected);
+    Play::Wait(1.2);  // an unhurried hand
     Board::Tap({0, 3});
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{"...b"});
@@ -73,7 +74,7 @@ TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
     Board::Lay({.pieces = {"-#r"}});
     Board::DoubleTap({0, 2});
     Board::Tap({0, 0});
-    Play::Wait(0.8);
+    Play::Wait(1.6);
     Board::Tap({0, 0});
     EXPECT_EQ(Steps(), 20);
     Board::Tap({0, 0});

@@ -123,6 +123,22 @@ TEST_F(Boosters, OneThatPassesTheLevelLeavesItLocked) {
     }
 }
 
+TEST_F(Boosters, OneWhoseAnimationIsMissingWorksAllTheSame) {
+    const std::pair<Booster, const char*> tools[] = {{Hammer, "HelpfulPropTiangongchuiSkeleton"},
+                                                     {Pearl, "helpfulPropBishuizhu"},
+                                                     {Thunder, "HelpfulPropJingtianleiSkeleton"}};
+    for (const auto& [booster, name] : tools) {
+        SCOPED_TRACE(name);
+        Lay({.pieces = {"r"}});
+        MatchObjectPoolManager::Instance().ReturnMatchParticle(SceneObject::Create(name));  // handed out in its place
+        BoosterBar::Use(booster, {0, 0});
+        Finish();
+        EXPECT_EQ(TakeMessages(name), 1);
+        EXPECT_EQ(Board::Pieces(), CellPicture{"."});
+        EXPECT_FALSE(Flow().IsLockPlayerInput());
+    }
+}
+
 TEST_F(Boosters, CoinsArePaidOnArrivalAndNotAfterTheSkip) {
     Lay({.pieces = {"s"}});
     const int& payments = Count(GameEventType::Match_AddInstanceCoin);
@@ -131,6 +147,7 @@ TEST_F(Boosters, CoinsArePaidOnArrivalAndNotAfterTheSkip) {
     Play::Wait(0.4);
     props.CreateCoinFlying({});
     EXPECT_EQ(props.FlyingCoinNum, 2);
+    EXPECT_EQ(MatchContext::Instance().EffectNode->Child("MatchCoin")->EngineLayer(), Layer::Effect);  // over the card
     Play::WaitUntil("the first coin", [&] { return payments > 0; });
     props.CancelCoinFlyToCollectionBall();
     Play::Wait(2);
