@@ -87,13 +87,15 @@ void MatchInput::SetMatchState(ChessboardState targetState) {
 }
 
 void MatchInput::OnFrame() {
+    if (Input::PointerWentDown()) isPressedByThisTouch_ = false;
     if (IsLockMatchCamera || Input::Touches().size() != 1) return;
     if (Input::PointerWentDown()) CheckBeginnerTutorialClick({-1, -1});
     if (Input::Touches().empty() || UI::IsPointerOverUI(Input::Touches().front().finger)) return;
     if (MatchOperationController::Instance().IsLockPlayerInput()) return;
 
     if (Input::PointerWentDown()) Press();
-    if (Input::IsPointerHeld()) Drag();
+    // A flick reaches the neighbour in the very frame in which it lets go.
+    if (Input::IsPointerHeld() || isPressedByThisTouch_) Drag();
     if (Input::PointerWentUp()) Release();
 }
 
@@ -110,6 +112,7 @@ void MatchInput::Press() {
     const Piece piece = SquareUnderPointer().As<ElementComponent>();
     if (!IsSelectable(piece)) return;
     _currentHitElement = piece;
+    isPressedByThisTouch_ = true;
     _clickTime = Clock::DeviceTime();
     _clickMousePosition = Input::PointerPosition();
 }
@@ -142,7 +145,8 @@ void MatchInput::Release() {
     const Piece piece = _currentHitElement;
     if (!IsSelectable(piece) || SquareUnderPointer() != piece) return;
     if ((Input::PointerPosition() - _clickMousePosition).Length() > TapRadiusPixels) return;
-    if (Clock::DeviceTime() - _clickTime > MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10) return;
+    const float _clickJudgeThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10;
+    if (Clock::DeviceTime() - _clickTime > _clickJudgeThreshold) return;
     CheckBeginnerTutorialClick(piece->GetCell());
     if (piece) Tap(piece);
 }

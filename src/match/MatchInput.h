@@ -45,6 +45,7 @@ private:
 
     Ref<Camera> _matchTopCamera;
     Piece _currentHitElement;
+    bool isPressedByThisTouch_ = false;  ///< and not remembered from an earlier one
     double _clickTime = 0;
     Vec2 _clickMousePosition;
     ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;

@@ -26,7 +26,7 @@ constexpr BorderPart BorderParts[16] = {
     {"Line2", A},   {"Lack3", A},     {"Lack2", A},     {"Square", A},
 };
 
-void Place(const char* folder, std::string_view name, Cell cell, const Ref<SceneObject>& node) {
+void InstantiateChessboardPart(const char* folder, std::string_view name, Cell cell, const Ref<SceneObject>& node) {
     const Ref<SceneObject> object = MatchController::GetSceneObject(MatchPath(folder, name), node);
     if (object) object->SetPosition(MatchUtils::CentreOf(cell) + Vec3{0, 0, object->Position().z});
 }
@@ -44,16 +44,17 @@ void CreateChessboard(const MatchGridLayer& grids, const Ref<SceneObject>& inter
             for (const Cell step : {A, B, C, D}) filled = filled * 2 + isFilled(point + step);
             if (filled == 0) continue;
             const BorderPart& part = BorderParts[filled];
-            Place(MatchPathDefine::MATCH_CHESSBOARD_TEMPLATE_PATH, part.name, point + part.anchor, chessboardNode);
+            InstantiateChessboardPart(MatchPathDefine::MATCH_CHESSBOARD_TEMPLATE_PATH, part.name, point + part.anchor,
+                                      chessboardNode);
         }
     }
 
     for (const Cell cell : AllCells) {
         if (isFilled(cell)) {
             if ((cell.row + cell.col) % 2 == 0) continue;
-            Place(MatchPathDefine::MATCH_ROOT_TEMPLATE_PATH, "DeepColorGrid", cell, intersectNode);
+            InstantiateChessboardPart(MatchPathDefine::MATCH_ROOT_TEMPLATE_PATH, "DeepColorGrid", cell, intersectNode);
         } else if (std::ranges::all_of(FourSides, [&](Cell side) { return isFilled(cell + side); })) {
-            Place(MatchPathDefine::MATCH_ROOT_TEMPLATE_PATH, "HollowOutGrid", cell, intersectNode);
+            InstantiateChessboardPart(MatchPathDefine::MATCH_ROOT_TEMPLATE_PATH, "HollowOutGrid", cell, intersectNode);
         }
     }
 }

@@ -40,9 +40,9 @@ float InWholeFrames(float seconds) {
 }
 
 float SecondsForCell(int cellsFallen) {
-    const float first = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config6,
-                gain = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE4).config8;
-    return InWholeFrames(first - gain * static_cast<float>(cellsFallen));
+    const float _dropdownNeedTime = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config6,
+                _dropdownDecreaseTime = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE4).config8;
+    return InWholeFrames(_dropdownNeedTime - _dropdownDecreaseTime * static_cast<float>(cellsFallen));
 }
 
 }  // namespace

@@ -50,9 +50,7 @@ Task PassRoad::ChangeLeftSteps() {
     const int stars = std::min(_leftStepAfterPass, static_cast<int>(_stepChangeElementList.size()));
     for (int star = 0; star < stars; ++star) {
         co_await Seconds{MatchController::Tuning(SysStuffIdDefine::MATCH_PASS).config7};
-        --_leftStepAfterPass;
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
-        StartTask(this, FlyStar());
+        StartTask(this, ChangeLeftStepsTick());
     }
     if (_leftStepAfterPass > 0) co_return;
 
@@ -62,7 +60,10 @@ Task PassRoad::ChangeLeftSteps() {
     MatchOperationController::Instance().OnCallCheckGameProgress();
 }
 
-Task PassRoad::FlyStar() {
+// One move flies to the board as a star.
+Task PassRoad::ChangeLeftStepsTick() {
+    --_leftStepAfterPass;
+    EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
     Piece piece = DrawToEnchant(_stepChangeElementList);
     if (!piece) co_return;
     const Ref<MatchMediator> screen = MatchMediator::Find();

@@ -21,7 +21,7 @@ public:
 private:
     void Cheer();
     Task ChangeLeftSteps();
-    Task FlyStar();
+    Task ChangeLeftStepsTick();
     void CheckBombsAutoExplodes() const;
     void End(int coins);
 

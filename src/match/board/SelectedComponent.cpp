@@ -22,8 +22,8 @@ void SelectedComponent::SetSelectedShowObjectPosition(Cell cell) {
     _selectedShowObject->SetPosition(MatchUtils::CentreOf(cell));
     _selectedShowObject->SetActive(true);
     _spriteRenderer->SetAlpha(1);
-    const float doubleClickThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config9;
-    TweenAlpha(_spriteRenderer, 0.2f, doubleClickThreshold)
+    const float _doubleClickThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config9;
+    TweenAlpha(_spriteRenderer, 0.2f, _doubleClickThreshold)
         .WithLoops(2, LoopKind::ThereAndBack)
         .OnComplete(Bind(this, [this] {
             if (const auto input = MatchInput::Instance()) input->SetMatchState(ChessboardState::ElementIdle);

@@ -31,28 +31,28 @@ public:
         Shape run = Run(from, LeftRight);
         switch (run.cells.size()) {
             case 1: return std::nullopt;
-            case 2: return PieceAt(from)->IsCovered ? std::nullopt : Tian(run, UpDown);
+            case 2: return PieceAt(from)->IsCovered ? std::nullopt : CombineTianDetector(run, UpDown);
             case 3:
-                if (auto star = Star(run, run.cells, UpDown)) return star;
-                return Tian(run, UpDown).value_or(run);
-            default: return Long(run, CombineWholeColumn, UpDown);
+                if (auto star = CombineStarDetector(run, run.cells, UpDown)) return star;
+                return CombineTianDetector(run, UpDown).value_or(run);
+            default: return DetectCombineLong(run, CombineWholeColumn, UpDown);
         }
     }
 
     std::optional<Shape> Vertical(Cell from) const {
         Shape run = Run(from, UpDown);
         if (run.cells.size() < 3) return std::nullopt;
-        if (run.cells.size() > 3) return Long(run, CombineWholeRow, LeftRight);
+        if (run.cells.size() > 3) return DetectCombineLong(run, CombineWholeRow, LeftRight);
         if (PieceAt(from)->IsCovered) return run;
 
-        if (auto star = Star(run, std::span(run.cells).first(1), LeftRight)) return star;
+        if (auto star = CombineStarDetector(run, std::span(run.cells).first(1), LeftRight)) return star;
         // A piece that lies in a row of its own is left to that match, which finds this column as its arm.
         for (const Cell cell : std::span(run.cells).subspan(1)) {
             const auto row = Horizontal(cell);
             if (row && row->special != CombineCross) return std::nullopt;
         }
-        if (auto star = Star(run, run.cells, LeftRight)) return star;
-        return Tian(run, LeftRight).value_or(run);
+        if (auto star = CombineStarDetector(run, run.cells, LeftRight)) return star;
+        return CombineTianDetector(run, LeftRight).value_or(run);
     }
 
     std::optional<Combine> Pieces(const std::optional<Shape>& shape) const {
@@ -85,7 +85,7 @@ private:
     }
 
     /// A square: exactly two pieces along one side of the run, next to each other.
-    std::optional<Shape> Tian(Shape run, Sides across) const {
+    std::optional<Shape> CombineTianDetector(Shape run, Sides across) const {
         for (const Cell step : across) {
             std::vector<Cell> beside;
             for (const Cell cell : run.cells) {
@@ -100,8 +100,8 @@ private:
     }
 
     /// An L or a T: two more pieces in one direction from one of the `joints`, which becomes the first cell.
-    std::optional<Shape> Star(Shape run, std::span<const Cell> joints, Sides across,
-                              ElementType special = CombineBigBoom) const {
+    std::optional<Shape> CombineStarDetector(Shape run, std::span<const Cell> joints, Sides across,
+                                             ElementType special = CombineBigBoom) const {
         for (const Cell joint : joints) {
             for (const Cell step : across) {
                 if (!Matches(joint + step) || !Matches(joint + step + step)) continue;
@@ -116,17 +116,18 @@ private:
     }
 
     /// A four, whose inner pieces may carry an arm, or a five, whose middle one may.
-    Shape Long(Shape run, ElementType specialOfFour, Sides across) const {
+    Shape DetectCombineLong(Shape run, ElementType specialOfFour, Sides across) const {
         std::vector<Cell> inLine = run.cells;
         std::ranges::sort(inLine);
         if (inLine.size() == 5) {
             run.special = CombineColorfulBoom;
-            return Star(run, std::array{inLine[2]}, {across[1], across[0]}, CombineYurbelBoom).value_or(run);
+            return CombineStarDetector(run, std::array{inLine[2]}, {across[1], across[0]}, CombineYurbelBoom)
+                .value_or(run);
         }
         std::vector<Cell> inner = run.cells;
         std::erase_if(inner, [&](Cell cell) { return cell == inLine.front() || cell == inLine.back(); });
         run.special = specialOfFour;
-        return Star(run, inner, across).value_or(run);
+        return CombineStarDetector(run, inner, across).value_or(run);
     }
 
     const MatchContext& board_ = MatchContext::Instance();

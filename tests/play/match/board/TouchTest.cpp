@@ -1,4 +1,6 @@
 #include "BoardFixture.h"
+#include "engine/app/Screen.h"
+#include "engine/input/Input.h"
 #include "match/MatchInput.h"
 
 namespace Game {
@@ -44,6 +46,14 @@ TEST_F(BoardTouch, ASwapStartsInTheFrameInWhichTheFingerArrivesAlsoWhileOthersFa
     Play::TouchMove(Board::PointOf({0, 2}));
     EXPECT_TRUE(At({0, 3})->IsSwapping);
     EXPECT_FALSE(Flow().IsChessboardIdle());
+}
+
+TEST_F(BoardTouch, AFlickThatArrivesAndLetsGoInOneFrameIsASwap) {
+    Board::Lay({.pieces = {"rrbr"}});
+    Play::TouchDown(Board::PointOf({0, 3}));
+    Input::PutTouchUp(Screen::FlipY(Board::PointOf({0, 2})));
+    Play::Frames(1);
+    EXPECT_TRUE(At({0, 3})->IsSwapping);
 }
 
 TEST_F(BoardTouch, APressOutlastsTheBoardComingToRest) {

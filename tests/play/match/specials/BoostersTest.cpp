@@ -1,3 +1,4 @@
+#include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "match/specials/boosters/MatchPropController.h"
 #include "match/specials/hints/Hinters.h"
@@ -123,6 +124,21 @@ TEST_F(Boosters, OneThatPassesTheLevelLeavesItLocked) {
     }
 }
 
+TEST_F(Boosters, ATutorialsBoosterIsFree) {
+    struct RunningTutorial final : Proxy, TutorialSource {
+        RunningTutorial() : Proxy("BeginnerTutorialProxy") {}
+        int CurrentTutorialID() const override { return 1; }
+    };
+    Lay({.pieces = {"rs"}});
+    Facade::Instance().RegisterProxy(MakeOwn<RunningTutorial>());
+    const int& uses = Count(GameEventType::Match_UseHelpfulPropItem);
+    BoosterBar::Use(Hammer, {0, 0});
+    Finish();
+    EXPECT_EQ(Board::Pieces(), CellPicture{".s"});
+    EXPECT_EQ(Owned(Hammer), Stock);
+    EXPECT_EQ(uses, 0);
+}
+
 TEST_F(Boosters, OneWhoseAnimationIsMissingWorksAllTheSame) {
     const std::pair<Booster, const char*> tools[] = {{Hammer, "HelpfulPropTiangongchuiSkeleton"},
                                                      {Pearl, "helpfulPropBishuizhu"},
@@ -130,12 +146,14 @@ TEST_F(Boosters, OneWhoseAnimationIsMissingWorksAllTheSame) {
     for (const auto& [booster, name] : tools) {
         SCOPED_TRACE(name);
         Lay({.pieces = {"r"}});
-        MatchObjectPoolManager::Instance().ReturnMatchParticle(SceneObject::Create(name));  // handed out in its place
+        const Ref<SceneObject> blank = SceneObject::Create(name);
+        MatchObjectPoolManager::Instance().ReturnMatchParticle(blank);  // the pool hands it out in place of the tool
         BoosterBar::Use(booster, {0, 0});
         Finish();
         EXPECT_EQ(TakeMessages(name), 1);
         EXPECT_EQ(Board::Pieces(), CellPicture{"."});
         EXPECT_FALSE(Flow().IsLockPlayerInput());
+        blank->DestroyNow();
     }
 }
 
