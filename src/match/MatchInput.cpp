@@ -83,7 +83,9 @@ void MatchInput::SetMatchState(ChessboardState targetState) {
     if (targetState != ChessboardState::ElementIdle) return;
     // The board may come to rest under a finger that has just begun its next move.
     if (!Input::IsPointerHeld()) _currentHitElement = nullptr;
-    MatchOperationController::Instance().ReleaseSelectedElement();
+    MatchOperationController& flow = MatchOperationController::Instance();
+    flow.ReleaseSelectedElement();
+    flow.HideSelectedShow();
 }
 
 void MatchInput::OnFrame() {

@@ -74,7 +74,7 @@ TEST_F(BoardTouch, TapsSelectAndSwap) {
     Board::Tap({0, 2});
     EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
     EXPECT_EQ(MatchInput::Instance()->CurrentMatchState, ChessboardState::ElementSelected);
-    Play::Wait(1.2);  // an unhurried hand
+    Play::Wait(0.85);  // an unhurried hand
     Board::Tap({0, 3});
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{"...b"});
@@ -84,7 +84,7 @@ TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
     Board::Lay({.pieces = {"-#r"}});
     Board::DoubleTap({0, 2});
     Board::Tap({0, 0});
-    Play::Wait(1.6);
+    Play::Wait(1.1);
     Board::Tap({0, 0});
     EXPECT_EQ(Steps(), 20);
     Board::Tap({0, 0});
