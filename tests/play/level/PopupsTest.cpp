@@ -192,6 +192,16 @@ TEST_F(GivingUp, OutOfStepsThePlayerLooksAtTheBoardBuysAndPasses) {
     EXPECT_EQ(Gained(Power), 0);
 }
 
+TEST_F(GivingUp, NothingIsOfferedBeforeTheLastStepsButterflyHasLanded) {
+    Start();
+    Raise(Event::Match_AddInstanceMagicPoint, 99);
+    Note(Event::Match_ResetMagicPoint, "landed");
+    Note(Event::Match_BuildMatchBuyStepsMediator, "offer");
+    Board::Swipe({0, 3}, {0, 2});
+    Play::Wait(3);
+    EXPECT_EQ(Heard().at(0), "landed");
+}
+
 TEST_F(GivingUp, TheSecondOfferIsDearerAndWithoutTheGoldNothingIsSold) {
     Start();
     WasteTheStep();

@@ -69,7 +69,11 @@ void MagicMeter::OnUpdateInstanceMagicPoint(int points) {
 Task MagicMeter::PlayButterlyFlyingToTarget() {
     if (const auto hiding = PlayButterfly("hide", false))
         hiding->OnComplete().Add(Bind(this, &MagicMeter::HideButterfly));
+    // The last step's butterfly may yet pass the level, so the offer of more steps waits for it from now on.
+    const int awaited = MatchProxy::Find()->IsDownTo(0) ? 1 : 0;
+    MatchBombController::Instance().ButterflyFlyingNum += awaited;
     co_await Seconds{TakeOffSeconds};
+    MatchBombController::Instance().ButterflyFlyingNum -= awaited;
     if (!_butterflyObject) co_return;
     _butterflyObject->SetActive(true);
     PlayButterfly("feixing", true);
