@@ -21,7 +21,8 @@ Task MatchMediator::PlayPassCurrentInstanceAnimation() {
     const Hold::Token inputLock = MatchOperationController::Instance().LockPlayerInput();
     functionRow_->Disable();
     SetMediatorMaskShow(true);
-    mascot_->Vanish();
+    mascot_->PlayYurbelImmortalFadeEffect();
+    mascot_->SetYurbelImmortalVisible(false);
     AudioManager::Instance().Play(AudioRes::Match_Win);
     MatchUtils::ShowBombEffect(ScreenParts::EffectPath("YurbHuaXian_ChuXian"), {});
     const Ref<SceneObject> largeMascot = ShowLargeMascot();

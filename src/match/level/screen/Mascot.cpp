@@ -20,15 +20,22 @@ Mascot::Mascot(const Ref<UI::Component>& screen) : shadow_(RequireChild(screen, 
     YurbelImmortalManager& moods = YurbelImmortalManager::Instance();
     moods.SetSkeleton(_yurbelImmortal);
     subscriptions_.Add(GameEventType::Match_ShowImmortalMagicParticle,
-                       Bind(this, [this] { ScreenParts::SetActive(_immortalMagic, true); }));
+                       Bind(this, &Mascot::OnShowImmortalMagicParticle));
     subscriptions_.Add(GameEventType::Match_PlayYurbelImmortalAnim,
                        Bind(&moods, &YurbelImmortalManager::PlayAnimation));
 }
 
-void Mascot::Vanish() const {
+void Mascot::OnShowImmortalMagicParticle() {
+    ScreenParts::SetActive(_immortalMagic, true);
+}
+
+void Mascot::PlayYurbelImmortalFadeEffect() const {
     ScreenParts::SetActive(_immortalFadeParticle, true);
-    ScreenParts::SetActive(_yurbelImmortal, false);
-    shadow_->SetVisible(false);
+}
+
+void Mascot::SetYurbelImmortalVisible(bool bShow) const {
+    ScreenParts::SetActive(_yurbelImmortal, bShow);
+    shadow_->SetVisible(bShow);
 }
 
 }  // namespace Game

@@ -11,10 +11,12 @@ public:
     explicit Mascot(const Ref<UI::Component>& screen);
 
     /// It leaves in a puff, to appear in large over the board.
-    void Vanish() const;
+    void PlayYurbelImmortalFadeEffect() const;
+    void SetYurbelImmortalVisible(bool bShow) const;
 
 private:
     void OnDestroying() override { subscriptions_.RemoveAll(); }
+    void OnShowImmortalMagicParticle();
 
     Ref<SceneObject> _yurbelImmortal, _immortalMagic, _immortalFadeParticle;
     Ref<UI::Widget> shadow_;
