@@ -20,8 +20,8 @@
 namespace Game {
 namespace {
 
-constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103,
-              PuffAtCottage = 5060201, GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
+constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtLake = 5060203,
+              GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
 
 Vec3 SpotOf(int act) {
     const auto& parts = NpcActCfgManager::Instance().GetConfigByID(act)->actCoordinate;
@@ -132,7 +132,7 @@ TEST_F(CharacterLife, OfTwoWalkersTheLargerIdTurnsBackAndAWalkerYieldsToOneWhoSt
     const Vec3 west{-35, 8, 0};
     puff_->PlaceAt(west + Vec3{2.8f, 0, 0});
     const Vec3 puffsStart = PlaceOf(puff_);
-    puff_->CharacterLaunchAI(PuffAtCottage);
+    puff_->CharacterLaunchAI(PuffAtLake);
     gardener_->CharacterLaunchAI(GardenerAtCrossing);
     WaitForRest(gardener_);
     WaitForRest(puff_);
