@@ -1,5 +1,7 @@
 #include "PopupsFixture.h"
+#include "config/MatchTables.h"
 #include "config/SystemTables.h"
+#include "engine/ui/List.h"
 #include "support/EditRow.h"
 
 namespace Game {
@@ -106,6 +108,22 @@ TEST_F(LevelResult, NoTuningKeepsThePlayerThereOrChangesTheGold) {
         TapBeside();
         Play::Wait(1);
     }
+}
+
+TEST_F(LevelResult, AFactorThatIsNotOnTheReelStillStopsIt) {
+    for (const auto& [id, unused] : GoldDoubleCfgManager::Instance().TableDataDict()) {
+        EditRow<GoldDoubleCfgManager>(id, [](GoldDoubleConfig& row) {
+            row.doubleTimes = {0, 2, 3};
+            row.doubleRate = {1, 0, 0};
+        });
+    }
+    Pass();
+    WaitForGold();
+    Play::Wait(8);
+    const auto reel = Play::Find("m_multipleList").As<UI::List>();
+    const float restsAt = reel->ScrollPosition();
+    Play::Frames(3);
+    EXPECT_EQ(reel->ScrollPosition(), restsAt);
 }
 
 TEST_F(LevelResult, ClosingTheGameAtAnyStagePaysEverythingOnce) {

@@ -3,6 +3,7 @@
 #include "config/MatchTables.h"
 #include "engine/base/Random.h"
 #include "match/MatchOperationController.h"
+#include "support/EditRow.h"
 #include "support/driver/StandIns.h"
 
 namespace Game {
@@ -151,6 +152,16 @@ TEST_F(LevelRules, AHardLevelGivesClothesAndAnUnknownRewardIsDropped) {
     Raise(Event::Match_GetFirstPassReward);
     EXPECT_EQ(TakeMessages("reward 77"), 1);
     EXPECT_EQ(PlayerMatchInfo::ClothRewardID(), -1);
+}
+
+TEST_F(LevelRules, AHardLevelThatNamesAStuffRowGivesDiamonds) {
+    EditRow<LevelTypeCfgManager>(6020001, [](LevelTypeConfig& row) { row.rewardId = DiamondReward; });
+    const int before = Balance(ResourceType::Diamond);
+    Enter(4);
+    EXPECT_FALSE(Level().IsShowClothReward());
+    CollectAllTargets();
+    Raise(Event::Match_GetFirstPassReward);
+    EXPECT_EQ(Balance(ResourceType::Diamond), before + Diamonds);
 }
 
 TEST_F(LevelRules, TheFactorIsDrawnFromTheRowThatFitsThePass) {
