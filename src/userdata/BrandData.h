@@ -18,7 +18,7 @@ struct BrandData {
     void AddClothe(int suitID, int clotheId);
 
     int Id = 0;
-    std::shared_ptr<const BrandConfig> Cfg;
+    LiveRow<BrandCfgManager> Cfg;
     std::vector<std::shared_ptr<SuitData>> AllSuit;
     int Progress = 0;  ///< complete suits
 };

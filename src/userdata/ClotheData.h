@@ -3,6 +3,7 @@
 #include <memory>
 #include <utility>
 
+#include "config/LiveRow.h"
 #include "config/WardrobeTables.h"
 #include "core/types/ClothesTypes.h"
 
@@ -22,7 +23,7 @@ struct ClotheData {
     bool Had = false;
     ClotheGetType CGetType{};
     Game::WearPart WearPart{};
-    std::shared_ptr<const ClothesConfig> Cfg;
+    LiveRow<ClothesCfgManager> Cfg;
 };
 
 }  // namespace Game::inline Module::inline UserSystem

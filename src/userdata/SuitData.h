@@ -1,8 +1,8 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
+#include "config/LiveRow.h"
 #include "config/WardrobeTables.h"
 
 namespace Game {
@@ -18,7 +18,7 @@ struct SuitData {
     void OnClotheAdd(int clotheId);
 
     int Id = 0;
-    std::shared_ptr<const SuitConfig> Cfg;
+    LiveRow<SuitCfgManager> Cfg;
     std::vector<int> All;    ///< the pieces, by slot
     std::vector<int> HadId;  ///< those that the player owns
 };

@@ -11,6 +11,7 @@
 #include "core/module/ModuleManager.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/FairyBase.h"
 #include "core/ui/UIManager.h"
 #include "engine/app/App.h"
 #include "engine/app/Lifecycle.h"
@@ -25,6 +26,8 @@
 #include "support/ServerStub.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
+#include "userdata/BrandData.h"
+#include "userdata/ClotheData.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerSettingInfo.h"
@@ -215,14 +218,32 @@ TEST_F(GameRun, TheLogAndTheMuteSwitchesReachTheDiskWhileTheGameRuns) {
     }
 }
 
-TEST_F(GameRun, ASceneSwitchFreesUnusedPackages) {
+TEST_F(GameRun, ASceneSwitchFreesUnusedPackagesAndParkedViews) {
     Play::StartGame();
     Travel::ToMain();
     UIManager::Instance().LoadPackageAsset("Panel_Mail");
     UIManager::Instance().RemovePackageAssets("Panel_Mail");
     EXPECT_TRUE(UI::Packages::Has("Panel_Mail"));
+    const Ref<UI::Component> parked = UIManager::Instance().GetUIPanelByName("MainViewMediator")->PanelView;
     Travel::ToMatch();
     EXPECT_FALSE(UI::Packages::Has("Panel_Mail"));
+    EXPECT_FALSE(parked);
+}
+
+TEST_F(GameRun, TheWardrobesRowsFollowAChangeOfLanguage) {
+    Play::StartGame();
+    const auto speak = [](LanguageType language) {
+        PlayerSettingInfo::SetLanguageType(language);
+        ConfigManager::ReloadLanguageTables();
+    };
+    speak(LanguageType::Chinese);
+    const BrandData brand(30001);
+    const ClotheData piece(ClothesCfgManager::Instance().GetConfigByID(10001), true);
+    const std::string before = piece.Cfg->name;
+    speak(LanguageType::English);
+    EXPECT_EQ(brand.Cfg->name, "Morning Dew");
+    EXPECT_EQ(brand.AllSuit[0]->Cfg->name, "Little Gardener");
+    EXPECT_NE(piece.Cfg->name, before);
 }
 
 }  // namespace
