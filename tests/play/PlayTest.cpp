@@ -2,6 +2,7 @@
 
 #include "engine/ui/Root.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/SceneView.h"
 #include "support/EngineTest.h"
 #include "support/driver/TextFaults.h"
 
@@ -69,6 +70,13 @@ TEST_F(Player, SeesWhatIsWrongWithAText) {
         for (const std::string& line : TextFaults()) found += line.substr(line.rfind("\" ") + 2);
         EXPECT_EQ(found, fault) << words;
     }
+
+    const auto speaker = SceneObject::Create("speaker");
+    speaker->Add<UI::SceneView>()->SetContent(frame);
+    text->SetX(-5000);
+    EXPECT_EQ(TextFaults(), std::vector<std::string>{"speaker/frame/text: \"好\" holds Chinese"});
+    speaker->SetActive(false);
+    EXPECT_TRUE(TextFaults().empty());
 }
 
 }  // namespace

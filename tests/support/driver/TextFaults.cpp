@@ -4,9 +4,11 @@
 
 #include <algorithm>
 
+#include "engine/scene/SceneTree.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Paragraph.h"
 #include "engine/ui/Root.h"
+#include "engine/ui/SceneView.h"
 #include "engine/ui/Text.h"
 #include "support/driver/Play.h"
 
@@ -64,9 +66,26 @@ class Inspector {
 public:
     explicit Inspector(std::span<const std::string_view> excused) : excused_(excused) {}
 
+    std::vector<std::string> Run() && {
+        screen_ = {{}, UI::Root::Instance().Size()};
+        Visit(&UI::Root::Instance(), "", screen_, 1);
+
+        // What stands in the scene may leave the screen with its object.
+        screen_ = {{-INFINITY, -INFINITY}, {INFINITY, INFINITY}};
+        SceneTree::Walk(SceneTree::Instance().roots, [&](const SceneObject& object) {
+            const Ref<UI::SceneView> view = object.Find<UI::SceneView>();
+            if (view && view->IsRunning() && view->IsShown() && view->Content()) {
+                Visit(view->Content(), object.Name(), screen_, 1);
+            }
+            return object.IsActive();
+        });
+        return std::move(faults_);
+    }
+
+private:
     void Visit(const Ref<UI::Widget>& widget, const std::string& above, Bounds clip, float alpha) {
         alpha *= widget->Alpha();
-        if (!widget->IsOnScreen() || alpha < Unseen || std::ranges::count(excused_, widget->Name()) > 0) return;
+        if (!widget->Node()->IsActive() || alpha < Unseen || std::ranges::count(excused_, widget->Name()) > 0) return;
         const std::string path = widget->Name().empty() ? above : above + "/" + widget->Name();
         if (const auto text = widget.As<UI::Text>()) return Inspect(*text, path, clip);
         const auto parent = widget.As<UI::Component>();
@@ -75,10 +94,6 @@ public:
         for (const auto& child : parent->Children()) Visit(child, path, clip, alpha);
     }
 
-    const Bounds screen{{}, UI::Root::Instance().Size()};
-    std::vector<std::string> faults;
-
-private:
     void Inspect(const UI::Text& text, const std::string& path, const Bounds& clip) {
         const TextLayout& layout = text.Layout();
         const Paragraph paragraph = Paragraph::Set(layout.Text(), layout.Style(), layout.BoxSize());
@@ -90,8 +105,8 @@ private:
         const auto any = [&](auto is) { return std::ranges::any_of(paragraph.letters, is); };
         const std::pair<bool, std::string_view> findings[] = {
             {!Bounds{{}, paragraph.boxSize}.Holds(ink), "leaves its box"},
-            {!screen.Holds(shown), "leaves the screen"},
-            {screen.Holds(shown) && !clip.Holds(shown), "is cut off"},
+            {!screen_.Holds(shown), "leaves the screen"},
+            {screen_.Holds(shown) && !clip.Holds(shown), "is cut off"},
             {paragraph.shrinkFactor < SmallestFactor - 0.001f, "is shrunk below 80 %"},
             {any([](const auto& letter) { return letter.glyph == Font::Missing && letter.code != U'\n'; }),
              "lacks a glyph"},
@@ -100,19 +115,19 @@ private:
              "holds Chinese"},
         };
         for (const auto& [isFound, fault] : findings) {
-            if (isFound) faults.push_back(fmt::format("{}: \"{}\" {}", path, layout.Text(), fault));
+            if (isFound) faults_.push_back(fmt::format("{}: \"{}\" {}", path, layout.Text(), fault));
         }
     }
 
     std::span<const std::string_view> excused_;
+    Bounds screen_;
+    std::vector<std::string> faults_;
 };
 
 }  // namespace
 
 std::vector<std::string> TextFaults(std::span<const std::string_view> excused) {
-    Inspector inspector(excused);
-    inspector.Visit(&UI::Root::Instance(), "", inspector.screen, 1);
-    return std::move(inspector.faults);
+    return Inspector(excused).Run();
 }
 
 }  // namespace Engine
