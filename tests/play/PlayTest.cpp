@@ -1,8 +1,8 @@
 #include "support/driver/Play.h"
 
 #include "engine/ui/Root.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/SceneView.h"
+#include "engine/ui/Text.h"
 #include "support/EngineTest.h"
 #include "support/driver/TextFaults.h"
 

@@ -8,8 +8,8 @@
 #include "core/audio/ActionSound3D.h"
 #include "core/audio/SoundRetriever.h"
 #include "core/defines/SysPathDefine.h"
-#include "core/log/LogHelper.h"
 #include "engine/audio/Mixer.h"
+#include "engine/base/Console.h"
 #include "engine/base/Random.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/ComponentKinds.h"
@@ -94,10 +94,7 @@ void AudioManager::PlayMatchBlast(ElementType blastType) {
 }
 
 void AudioManager::PlayMatchAudioClip(std::string_view audioClipName) {
-    if (audioClipName.empty()) {
-        LogHelper::LogError("The name to play match blast audio is null!");
-        return;
-    }
+    if (audioClipName.empty()) return Console::Error("The name to play match blast audio is null!");
     Play(fmt::format("{}/{}", SysPathDefine::AudioMatchGroup, audioClipName));
 }
 

@@ -4,8 +4,8 @@
 
 #include <cstdint>
 
-#include "core/log/LogHelper.h"
 #include "engine/assets/Blob.h"
+#include "engine/base/Console.h"
 
 namespace Game::inline Core::inline HotUpdate {
 
@@ -13,7 +13,7 @@ std::optional<std::string> MD5Helper::GetMD5Code(std::string_view path) {
     constexpr std::string_view Space = " \t\r\n";
     const std::size_t first = path.find_first_not_of(Space);
     if (first == path.npos) {
-        LogHelper::LogError("The path to generate MD5 is null!");
+        Console::Error("The path to generate MD5 is null!");
         return std::nullopt;
     }
     const auto file = Blob::OfFile(std::string(path.substr(first, path.find_last_not_of(Space) + 1 - first)));

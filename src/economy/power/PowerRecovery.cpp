@@ -5,7 +5,6 @@
 #include "config/SystemTables.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/events/EventCenter.h"
-#include "core/log/LogHelper.h"
 #include "core/time/TimeHelper.h"
 #include "engine/base/Console.h"
 #include "net/SynServerTime.h"
@@ -58,7 +57,7 @@ void PowerRecovery::PerCheckPower() {
 
     const std::int64_t now = SynServerTime::Instance().ServetTimeSec();
     if (Store::PrePowerRecoveryTime() > now) {
-        LogHelper::LogError("时间设置错误");
+        Console::Warning("时间设置错误");
         Store::SetPrePowerRecoveryTime(now);
         UserDataManager::Instance().SerializeAvatarData();
     }

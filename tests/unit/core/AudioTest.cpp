@@ -161,6 +161,7 @@ TEST_F(AudioTest, TheBoardsHelpersChooseTheirSounds) {
         EXPECT_THAT(Playing().empty() ? "" : Playing().front(), testing::MatchesRegex(heard));
         RunSeconds(1.6);
     }
+    EXPECT_EQ(TakeMessages("match blast audio is null"), 1);
 }
 
 TEST_F(AudioTest, ASoundOnAnObjectIsHeardFromThereAndLeavesNothingBehind) {
