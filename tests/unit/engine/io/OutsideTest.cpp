@@ -22,6 +22,22 @@ TEST_F(OutsideTest, OnlyAnHttpsAddressIsOpened) {
     EXPECT_EQ(Browser::Opened(), std::vector{address});
 }
 
+TEST_F(OutsideTest, TheUsersPictureFolderIsTheOneThatTheDesktopNames) {
+    setenv("HOME", DataFolder().c_str(), /*overwrite=*/0);
+    const std::string home = std::getenv("HOME");
+    setenv("XDG_CONFIG_HOME", DataFolder().c_str(), 1);
+    const std::pair<const char*, std::string> cases[] = {
+        {"# XDG_PICTURES_DIR=\"/old\"\nXDG_PICTURES_DIR=\"$HOME/图片\"\n", home + "/图片"},
+        {"XDG_PICTURES_DIR=\"/media/photos\"", "/media/photos"},
+        {"XDG_PICTURES_DIR=\"relative\"", home + "/Pictures"},
+    };
+    for (const auto& [lines, folder] : cases) {
+        Files::Write(DataFolder() + "/user-dirs.dirs", lines);
+        EXPECT_EQ(PictureFolder::OfUser(), folder);
+    }
+    unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST_F(OutsideTest, ACamerasPictureIsSavedWithoutTheUI) {
     const auto camera = SceneObject::Create()->Add<Camera>(Camera::Authored{.main = true, .background = {0, 1, 0, 0}});
     CameraStack::SetUIPainter(Bind(scope_, [](Batch& batch) { batch.Fill({}, {0, 0, 99, 99}, {}); }));
