@@ -8,8 +8,8 @@ namespace {
 constexpr float BrightnessSteps = 64;
 
 // These bound the search for a run to join.
-constexpr int MostRunsPassed = 12;
-constexpr int MostPiecesTested = 48;
+constexpr int MostRunsSearched = 32;
+constexpr int MostPiecesTested = 128;
 
 /// Written so that what is not a number becomes 0.
 std::uint8_t ToByte(float share) {
@@ -49,6 +49,12 @@ bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y;
 }
 
+/// Whether one box round both claims little room that neither has.
+bool AreClose(const Rect& a, const Rect& b) {
+    const Rect both = Unite(a, b);
+    return both.width * both.height <= 2 * (a.width * a.height + b.width * b.height);
+}
+
 Rect BoxAround(std::span<const Batch::Vertex> vertices) {
     Vec2 least = vertices[0].position, most = least;
     for (const Batch::Vertex& vertex : vertices) {
@@ -56,6 +62,23 @@ Rect BoxAround(std::span<const Batch::Vertex> vertices) {
         most = {std::max(most.x, vertex.position.x), std::max(most.y, vertex.position.y)};
     }
     return {least.x, least.y, most.x - least.x, most.y - least.y};
+}
+
+/// Moves below the first run all others that need not lie above it, so that the trees before and behind a house can be
+/// drawn together when only those in front touch it. Answers that run, unless something still covers it at `area`.
+Batch::Run* Uncover(std::span<Batch::Run> runs, const Rect& area, const auto& mayOverlap) {
+    auto wanted = runs.begin();
+    for (auto run = wanted + 1; run != runs.end(); ++run) {
+        const auto holdsUp = [&](const Batch::Run& below) {
+            return mayOverlap(below, run->bounds) && mayOverlap(*run, below.bounds);
+        };
+        if (std::none_of(wanted, run, holdsUp)) {
+            std::rotate(wanted++, run, run + 1);
+        } else if (mayOverlap(*run, area)) {
+            return nullptr;
+        }
+    }
+    return &*wanted;
 }
 
 }  // namespace
@@ -163,14 +186,23 @@ bool Batch::MayOverlap(const Run& run, const Rect& bounds) const {
 Batch::Run& Batch::RunFor(const TexturePointer& texture, const Rect& bounds) {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(visible_);
     const Mask* const mask = masks_.empty() ? nullptr : masks_.back().get();
-    int passes = joinsEarlierRuns_ ? MostRunsPassed : 0;
+    const auto suits = [&](const Run& run) {
+        return run.texture == texture && run.clip == clip && run.mask.get() == mask;
+    };
+    const auto mayOverlap = [this](const Run& run, const Rect& area) { return MayOverlap(run, area); };
+    const std::span<Run> searched =
+        std::span(runs_).last(std::min<std::size_t>(runs_.size(), joinsEarlierRuns_ ? MostRunsSearched : 1));
+
     // The earliest that will do leaves the most runs above it for what is drawn over this quad.
-    Run* earliest = nullptr;
-    for (auto run = runs_.rbegin(); run != runs_.rend(); ++run) {
-        if (run->texture == texture && run->clip == clip && run->mask.get() == mask) earliest = &*run;
-        if (passes-- == 0 || MayOverlap(*run, bounds)) break;
+    Run* found = nullptr;
+    for (auto run = searched.rbegin(); run != searched.rend(); ++run) {
+        if (suits(*run)) found = &*run;
+        if (MayOverlap(*run, bounds)) break;
     }
-    if (earliest) return *earliest;
+    if (found) return *found;
+    const auto covered = std::find_if(searched.rbegin(), searched.rend(), suits);
+    if (covered != searched.rend()) found = Uncover({covered.base() - 1, searched.end()}, bounds, mayOverlap);
+    if (found) return *found;
     return runs_.emplace_back(
         Run{.texture = texture, .clip = clip, .mask = mask ? masks_.back() : nullptr, .bounds = bounds});
 }
@@ -181,7 +213,8 @@ Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Rec
     run.quadCount += quads;
     run.hasGrey |= paint.grey > 0;
     run.bounds = Unite(run.bounds, bounds);
-    if (run.lastPiece >= 0 && run.lastPiece + 1 == std::ssize(pieces_)) {
+    const bool followsOn = run.lastPiece >= 0 && run.lastPiece + 1 == std::ssize(pieces_);
+    if (followsOn && AreClose(pieces_.back().bounds, bounds)) {
         pieces_.back().quadCount += quads;
         pieces_.back().bounds = Unite(pieces_.back().bounds, bounds);
     } else {
@@ -196,7 +229,11 @@ Batch::Vertex* Batch::Append(const TexturePointer& texture, int quads, const Rec
 }
 
 std::span<const Batch::Vertex> Batch::VerticesByRun(std::vector<Vertex>& room) const {
-    if (pieces_.size() == runs_.size()) return Vertices();
+    const auto endsInPlace = [this, quads = 0](const Run& run) mutable {
+        quads += run.quadCount;
+        return pieces_[run.lastPiece].firstQuad + pieces_[run.lastPiece].quadCount == quads;
+    };
+    if (std::ranges::all_of(runs_, endsInPlace)) return Vertices();
     if (room.size() < used_) room.resize(vertices_.size());
     // From the back, as the pieces of a run are chained that way.
     Vertex* end = room.data() + used_;

@@ -18,7 +18,7 @@ namespace {
 using namespace Engine;
 
 /// Part of every cache key: raise it when drawing, packing or the form of a page changes.
-constexpr int Version = 2;
+constexpr int Version = 3;
 constexpr int PageSide = 2048;
 /// Around each cell its own edge is repeated, so that tiles and slices meet without a seam when they are scaled and no
 /// neighbour bleeds in.
@@ -43,26 +43,38 @@ void CopyWithEdge(const Pixels& cell, Pixels& page, int left, int top) {
     }
 }
 
-/// Takes out of `waiting` what fits on one page, with its place set.
-std::vector<stbrp_rect> FillPage(std::vector<stbrp_rect>& waiting) {
-    // A page about as wide as high wastes least at its lower end.
-    double area = 0;
-    int widest = 0;
-    for (const stbrp_rect& cell : waiting) {
-        area += cell.w * cell.h;
-        widest = std::max(widest, cell.w);
-    }
-    const int width = std::clamp(static_cast<int>(std::sqrt(area) * 1.15), widest, PageSide);
+/// One way to fill a page.
+struct Layout {
+    std::vector<stbrp_rect> placed, leftOver;
+    int width = 0, height = 0;
+};
 
+Layout LayOut(std::vector<stbrp_rect> cells, int mostWidth) {
     stbrp_context context;
     std::vector<stbrp_node> nodes(PageSide);
-    stbrp_init_target(&context, width, PageSide, nodes.data(), PageSide);
-    stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
+    stbrp_init_target(&context, mostWidth, PageSide, nodes.data(), PageSide);
+    stbrp_pack_rects(&context, cells.data(), static_cast<int>(cells.size()));
 
-    std::vector<stbrp_rect> placed;
-    std::ranges::copy_if(waiting, std::back_inserter(placed), &stbrp_rect::was_packed);
-    std::erase_if(waiting, [](const stbrp_rect& cell) { return cell.was_packed; });
-    return placed;
+    Layout layout;
+    for (const stbrp_rect& cell : cells) {
+        (cell.was_packed ? layout.placed : layout.leftOver).push_back(cell);
+        if (!cell.was_packed) continue;
+        layout.width = std::max(layout.width, cell.x + cell.w);
+        layout.height = std::max(layout.height, cell.y + cell.h);
+    }
+    return layout;
+}
+
+/// The smallest page that holds all cells, or else a full one. How much room is wasted jumps with the width.
+Layout BestLayout(const std::vector<stbrp_rect>& cells) {
+    constexpr int WidthStep = 16;
+    Layout best = LayOut(cells, PageSide);
+    for (int width = PageSide - WidthStep; width > 0; width -= WidthStep) {
+        Layout other = LayOut(cells, width);
+        const bool isSmaller = other.width * other.height < best.width * best.height;
+        if (other.leftOver.empty() && (isSmaller || !best.leftOver.empty())) best = std::move(other);
+    }
+    return best;
 }
 
 Pages Pack(const std::vector<Drawing>& drawings) {
@@ -75,12 +87,8 @@ Pages Pack(const std::vector<Drawing>& drawings) {
     Pages packed;
     packed.places.resize(drawings.size());
     while (!waiting.empty()) {
-        const std::vector<stbrp_rect> cells = FillPage(waiting);
-        int width = 0, height = 0;
-        for (const stbrp_rect& cell : cells) {
-            width = std::max(width, cell.x + cell.w);
-            height = std::max(height, cell.y + cell.h);
-        }
+        const auto [cells, leftOver, width, height] = BestLayout(waiting);
+        waiting = leftOver;
         Pixels page = Pixels::Blank(width, height);
         const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };
         for (const stbrp_rect& cell : cells) {

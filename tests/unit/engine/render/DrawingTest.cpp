@@ -94,6 +94,17 @@ TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
     EXPECT_EQ(batch_.Runs().size(), 1u);
 }
 
+TEST_F(Drawing, WhatStandsBetweenTwoFarApartQuadsAndTouchesOnlyTheLaterGoesBelowBoth) {
+    const auto house = Texture::Create({1, 1, {0, 120, 0, 255}});
+    batch_.Begin({100, 100});
+    batch_.Fill({}, {0, 0, 10, 10}, {});
+    batch_.Fill({}, {90, 90, 10, 10}, {});
+    batch_.Add(house, {}, {40, 40, 20, 20}, Batch::WholeTexture);
+    batch_.Fill({}, {50, 50, 20, 20}, {});
+    ASSERT_EQ(batch_.Runs().size(), 2u);
+    EXPECT_EQ(batch_.Runs().front().texture, house);
+}
+
 TEST_F(Drawing, QuadsThatJoinEarlierRunsLeaveEveryPixelAsItWas) {
     const std::shared_ptr<Texture> textures[] = {nullptr, Texture::Create({1, 1, {0, 120, 0, 160}}),
                                                  Texture::Create({1, 1, {0, 0, 200, 200}})};
