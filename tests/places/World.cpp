@@ -40,7 +40,7 @@ const Place start("world-start", "the neglected yard, and the clouds over lake a
     Play::Drag({960, 400}, {960, 540});
     Play::Wait(1);
 });
-const Place yard("world-yard", "the restored yard with its people", [] { Enter(Garden::AllRestored); });
+const Place yard("world-yard", "the restored yard with its people", [] { Enter(GateTask); });
 const Place lake("world-lake", "the restored lake with its people", RestoredArea(2));
 const Place orchard("world-orchard", "the restored orchard with its people", RestoredArea(3));
 
