@@ -118,6 +118,7 @@ private:
     void StepAct();
 
     void Say(int languageId, float seconds, Delegate<> callback = {});
+    bool HasRoomToTalk() const;
     void ResumeAfterDoubleClick(int click);
     void OnPathFound(Vec3 spot, const Seeker::Path& path);
     void OnCharacterAICompleteCB();

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
 #include "engine/ai/BehaviourTree.h"
@@ -14,6 +16,7 @@
 #include "userdata/PlayerRoleAndNPCInfo.h"
 #include "world/RoleAndNPCUtils.h"
 #include "world/RoleComponent.h"
+#include "world/characters/HeadBubbles.h"
 #include "world/characters/RoleAIAction.h"
 #include "world/characters/RoleAIState.h"
 #include "world/characters/RoleMoveAction.h"
@@ -25,6 +28,8 @@ namespace {
 /// Nobody walks to a spot that is this close.
 constexpr float NearEnough = 1;
 constexpr float TapTalkSeconds = 2, ActTalkSeconds = 4;
+/// The bubbles of two who stand nearer than this on screen, in units, may cover each other.
+constexpr Vec2 BubbleReach{9, 4};
 constexpr Vec3 TowardsViewer{0, -30, 0};
 
 Vec3 SpotOf(const NpcActConfig& act) {
@@ -68,7 +73,15 @@ void RoleComponent::OnCharacterAICompleteCB() {
     const NpcActConfig& act = *_currentNPCActConfig;
     RoleDoSetAngle({0, act.actFace, 0});
     RoleDoAllAIAction(0);
-    if (const int* line = Random::Looks().Pick(act.actTalk)) Say(*line, ActTalkSeconds);
+    if (const int* line = Random::Looks().Pick(act.actTalk); line && HasRoomToTalk()) Say(*line, ActTalkSeconds);
+}
+
+bool RoleComponent::HasRoomToTalk() const {
+    return std::ranges::none_of(Owner().Parent()->FindAllBelow<RoleComponent>(), [this](const auto& other) {
+        const Vec3 apart = other->Owner().Position() - Owner().Position();
+        const bool isNear = std::abs(apart.x) < BubbleReach.x && std::abs(apart.y) < BubbleReach.y;
+        return isNear && other.Get() != this && other->bubbles_ && other->bubbles_->IsTalking();
+    });
 }
 
 void RoleComponent::RoleDoAllAIAction(std::size_t index) {

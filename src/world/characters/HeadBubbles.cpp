@@ -67,6 +67,10 @@ void HeadBubbles::Show3D(const std::string& text, Vec3 position, float seconds, 
                                  Bind(timed_, [this, seconds] { StartTask(timed_, HideAfter(seconds)); }));
 }
 
+bool HeadBubbles::IsTalking() const {
+    return CanShow() && _roleUIPanel->IsShowing(BubbleType::Bubble3D);
+}
+
 Task HeadBubbles::HideAfter(float seconds) {
     co_await Seconds{seconds};
     _roleUIPanel->HideHeadBubble(BubbleType::Bubble3D, Bind(timed_, [this] { std::exchange(onGone_, {})(); }));

@@ -24,6 +24,8 @@ public:
 
     void Show3D(const std::string& text, Vec3 position, float seconds, Delegate<> onGone);
     void Show2D(Vec3 position, Delegate<> onShown);
+    /// While a bubble with a text shows.
+    bool IsTalking() const;
 
 private:
     void OnDestroying() override;

@@ -19,6 +19,7 @@ public:
     void ShowHeadBubble(const std::string& bubbleText, Vec3 headBubblePos, BubbleType type, Delegate<> callback);
     /// Calls back when it has gone; at once when it is hidden already.
     void HideHeadBubble(BubbleType type, Delegate<> callback = {});
+    bool IsShowing(BubbleType type) const { return BubbleOf(type)->IsVisible(); }
 
     void AddEventListener() override;
     void RemoveEventListener() override { subscriptions_.RemoveAll(); }

@@ -69,6 +69,16 @@ TEST_F(CharacterLife, AnActIsAWalkItsAnimationsAndALineAndItsPlaceIsSaved) {
     EXPECT_EQ(HeadingOf(Garden::Role(Garden::Gardener)), 15);
 }
 
+TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItWouldMeetANeighboursBubble) {
+    gardener_->PlaceAt(SpotOf(GardenerAtBeds));
+    for (const auto& [apart, isSaid] : {std::pair{2.0f, false}, {12.0f, true}}) {
+        puff_->PlaceAt(SpotOf(GardenerAtBeds) + Vec3{0, apart, 0});
+        puff_->CharacterSingleClick();
+        gardener_->CharacterLaunchAI(GardenerAtBeds);
+        EXPECT_EQ(!LineOf(gardener_).empty(), isSaid) << apart;
+    }
+}
+
 TEST_F(CharacterLife, TheActsFollowTheLastFinishedTask) {
     const std::tuple<int, int, std::set<int>> cases[] = {
         {0, Garden::Gardener, {5060101, 5060102}},
