@@ -34,6 +34,9 @@ constexpr std::pair<const char*, int> Labels[] = {
 /// The buttons that come with the end of a story, and their rows in the icon table.
 constexpr std::pair<const char*, int> StoryEntrances[] = {{"btn_furnish", 1001}, {"btn_sp", 1002}};
 
+/// The entrances below the room store's, which all go in time, and the pixels from one to the next.
+constexpr const char* RightColumn[] = {"m_btnRaffle", "m_btnGoldRaffle", "m_evaluateGroup"};
+constexpr float RightColumnStep = 168;
 /// The stuff table names level n as n + 100000.
 constexpr int LevelIdOffset = 100000;
 
@@ -101,6 +104,7 @@ void MainViewMediator::InitComplete() {
     UpdateFrame();
     UpdateHead();
     Child("m_evaluateGroup")->SetVisible(!PlayerBaseInfo::IsUserEvaluated());
+    CloseUpRightColumn();
 
     // The panel that has covered it does not switch the idle watch on again.
     if (std::exchange(wasBuilt_, true)) {
@@ -170,6 +174,17 @@ void MainViewMediator::ShowGiftBagEntrance() {
     const bool isOffered = GiftBagPeriod::GiftBagCanPurchase();
     ShowEntrance("m_giftBtn", isOffered);
     Child("m_freeGold")->SetY(Child(isOffered ? "belowGift" : "m_giftBtn")->Y());
+}
+
+// Only at a build, so that no button moves under the finger that has just found an offer ended.
+void MainViewMediator::CloseUpRightColumn() {
+    float y = Child("btn_ZBG")->Y();
+    for (const char* name : RightColumn) {
+        const Ref<UI::Widget> entrance = Child(name);
+        if (!entrance->IsVisible()) continue;
+        y += RightColumnStep;
+        entrance->SetY(y);
+    }
 }
 
 void MainViewMediator::ShowStoryEntrances() {

@@ -51,6 +51,7 @@ private:
     void UpdateFrame();
     void ShowEntrance(std::string_view button, bool isOpen);
     void ShowGiftBagEntrance();
+    void CloseUpRightColumn();
     void ActiveSpBtnAndFrunishBtn(int storyId);
     void ShowStoryEntrances();
     void OnHiddenUIAnima() { SetAway(true); }

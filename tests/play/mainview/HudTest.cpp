@@ -269,6 +269,53 @@ TEST_F(MainViewHud, EntrancesFollowTheStoresAtEveryBuild) {
     EXPECT_TRUE(CanTouch("btn_sp") && HasDot("rp_sp") && HasDot("m_matchReddot"));
 }
 
+TEST_F(MainViewHud, EndedRafflesLeaveNoGapAfterTheNextBuild) {
+    const float firstY = Play::Find("m_btnRaffle")->Y(), secondY = Play::Find("m_btnGoldRaffle")->Y();
+    PlayerFurnishInfo::SetRaffleEndTime(1);
+    RebuildHud();
+    PressInTurn({"m_characterBtn", Outside});
+    EXPECT_EQ(Play::Find("m_btnGoldRaffle")->Y(), firstY);
+    EXPECT_EQ(Play::Find("m_evaluateBtn")->Y(), secondY);
+    EXPECT_TRUE(CanTouch("m_btnGoldRaffle") && CanTouch("m_evaluateBtn"));
+}
+
+TEST_F(MainViewHud, EntrancesAreReportedToTheAnalytics) {
+    ShowAllButtons();
+    const std::pair<Lines, const char*> cases[] = {
+        {{"m_giftBtn"}, "show_money_m2hrlx"},
+        {{"m_btnGoldRaffle"}, "show_coin_m2clothes"},
+        {{"m_yurbeladBtn", Outside}, "panel_show"},
+        {{"m_characterBtn", "btn_shop", Outside}, "go_shop"},
+        {{"btn_furnish"}, "click_room"},
+    };
+    for (const auto& [presses, name] : cases) {
+        const size_t before = Play::RecordedEvents(name).size();
+        PressInTurn(presses);
+        EXPECT_EQ(Play::RecordedEvents(name).size(), before + 1) << name;
+    }
+}
+
+TEST_F(MainViewHud, ItLeadsToTheRoomsAndFromTheWardrobeToALevel) {
+    ShowAllButtons();
+    Note(Event::Furnish_ShowFreeVoucherWindow);
+    Note(Event::Furnish_BuildFurnishMediator);
+    PressInTurn({"m_freeGold", "btn_furnish"});
+    EXPECT_EQ(Heard(), (Lines{"Furnish_ShowFreeVoucherWindow", "Furnish_BuildFurnishMediator"}));
+    Raise(Event::ClothesChaneg_GoPlay);
+    EXPECT_TRUE(Play::WaitFor("m_startBtn"));
+}
+
+TEST_F(MainViewHud, ItStaysAwayUntilTheExchangeBehindAResourceWindowCloses) {
+    PressInTurn({"m_resGoldLabel"});
+    Raise(Event::UICommon_ShowAssetsExchangeWindow, ResourceType::Gold);
+    Raise(Event::UICommon_CloseWindowPanel, "UserAssetsInfoWindow");
+    Play::Wait(0.5);
+    EXPECT_FALSE(Play::Find("m_levelBtn"));
+    Raise(Event::UICommon_CloseWindowPanel, "AssetExchangeWindow");
+    Play::Wait(0.5);
+    EXPECT_TRUE(Play::Find("m_levelBtn"));
+}
+
 TEST_F(MainViewHud, TheHeadFollowsTheChoiceAndKeepsItsPictureWithoutARow) {
     const auto address = [](const char* path) { return Play::Find(path).As<UI::Loader>()->Address(); };
     for (const int avatar : {5030004, 77}) {
