@@ -9,7 +9,7 @@ constexpr float BrightnessSteps = 64;
 
 // These bound the search for a run to join.
 constexpr int MostRunsSearched = 32;
-constexpr int MostPiecesTested = 128;
+constexpr int MostPiecesTested = 64;
 
 /// Written so that what is not a number becomes 0.
 std::uint8_t ToByte(float share) {
@@ -194,15 +194,13 @@ Batch::Run& Batch::RunFor(const TexturePointer& texture, const Rect& bounds) {
         std::span(runs_).last(std::min<std::size_t>(runs_.size(), joinsEarlierRuns_ ? MostRunsSearched : 1));
 
     // The earliest that will do leaves the most runs above it for what is drawn over this quad.
-    Run* found = nullptr;
-    for (auto run = searched.rbegin(); run != searched.rend(); ++run) {
-        if (suits(*run)) found = &*run;
-        if (MayOverlap(*run, bounds)) break;
+    if (const auto first = std::ranges::find_if(searched, suits); first != searched.end()) {
+        auto lowest = searched.end() - 1;
+        while (lowest != first && !MayOverlap(*lowest, bounds)) --lowest;
+        if (const auto open = std::find_if(lowest, searched.end(), suits); open != searched.end()) return *open;
+        while (!suits(*lowest)) --lowest;
+        if (Run* uncovered = Uncover({lowest, searched.end()}, bounds, mayOverlap)) return *uncovered;
     }
-    if (found) return *found;
-    const auto covered = std::find_if(searched.rbegin(), searched.rend(), suits);
-    if (covered != searched.rend()) found = Uncover({covered.base() - 1, searched.end()}, bounds, mayOverlap);
-    if (found) return *found;
     return runs_.emplace_back(
         Run{.texture = texture, .clip = clip, .mask = mask ? masks_.back() : nullptr, .bounds = bounds});
 }
