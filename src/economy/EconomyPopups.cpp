@@ -1,5 +1,6 @@
 #include "economy/EconomyPopups.h"
 
+#include "core/ui/MakeWindow.h"
 #include "core/ui/PopupManager.h"
 #include "economy/reward/GivePowerWindow.h"
 #include "economy/reward/RewardWindow.h"
@@ -10,17 +11,6 @@
 #include "economy/shortage/UserAssetsInfoWindow.h"
 
 namespace Game {
-namespace {
-
-/// None when its view can't be made: an empty window could never be closed.
-template <class Window, class... Args>
-Ref<Window> MakeWindow(Args... args) {
-    const Ref<Window> window = UI::Make<Window>(args...);
-    if (!window->Content()) window->Dispose();
-    return window;
-}
-
-}  // namespace
 
 void SupplyEconomyPopups() {
     PopupManager& popups = PopupManager::Instance();

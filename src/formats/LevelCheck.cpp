@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bitset>
 
+#include "engine/text/ParseInteger.h"
 #include "formats/LevelData.h"
 
 namespace Game {
@@ -150,7 +151,7 @@ private:
         const auto& targets = level_.TargetCollectionDict;
         if (targets.empty() || targets.size() > MostTargets) refuse("a level has one to three targets");
         for (const auto& [key, count] : targets) {
-            const std::optional<int> id = ParseLevelKey(key);
+            const std::optional<int> id = ParseInteger(key);
             if (!id || !isTargetKind(*id)) {
                 refuse(fmt::format("\"{}\" is no piece or grass", key), key);
             } else if (count < 1) {

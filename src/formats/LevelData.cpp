@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <charconv>
 
 #include "config/MatchTables.h"
 #include "engine/json/Json.h"
@@ -26,13 +25,6 @@ std::vector<Cell> CellsOfType(std::span<const int> gridDatas, GridType type) {
 
 std::string LevelFilePath(int fileNumber) {
     return fmt::format("{}Level{}.json", LEVEL_ROOT_PATH, fileNumber);
-}
-
-std::optional<int> ParseLevelKey(std::string_view key) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), number);
-    if (error != std::errc() || end != key.data() + key.size()) return std::nullopt;
-    return number;
 }
 
 std::vector<Passage> PassagesOf(std::span<const int> gridDatas) {

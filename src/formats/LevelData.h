@@ -42,9 +42,6 @@ constexpr int LevelFileNumber(int levelId, MatchBaseType base = MatchBaseType::M
 /// "Assets/Res/Data/Match/Level100007.json"
 std::string LevelFilePath(int fileNumber);
 
-/// The id that a key of the targets or rewards spells; none unless it is a decimal integer.
-std::optional<int> ParseLevelKey(std::string_view key);
-
 /// A portal or gate: a piece that reaches `enter` goes on at `getout`.
 struct Passage {
     Cell enter;

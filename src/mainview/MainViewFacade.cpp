@@ -1,6 +1,7 @@
 #include "mainview/MainViewFacade.h"
 
 #include "config/SystemTables.h"
+#include "core/ui/MakeWindow.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "economy/MainViewProxy.h"
@@ -18,13 +19,6 @@ using Event = GameEventType;
 /// Its `config2` is the seconds after which the task window opens by itself.
 constexpr int IdleStuffId = 1040004;
 
-template <class Window>
-Popup MakePopup() {
-    const auto window = UI::Make<Window>();
-    if (!window->Content()) window->Dispose();
-    return {window};
-}
-
 }  // namespace
 
 void MainViewFacade::OnRegister() {
@@ -34,8 +28,8 @@ void MainViewFacade::OnRegister() {
     subscriptions_.Add(Event::MainView_ClearMouseClickTime, Bind(this, &MainViewFacade::EnableIdleCheck, true));
     subscriptions_.Add(Event::MainView_MainViewMediatorTheTop, Bind(this, &MainViewFacade::EnableIdleCheck, true));
     subscriptions_.Add(Event::MainView_MainViewMediatorNoTheTop, Bind(this, &MainViewFacade::EnableIdleCheck, false));
-    PopupManager::Instance().SetMaker(Popups::Settings, MakePopup<SettingsWindow>);
-    PopupManager::Instance().SetMaker(Popups::SetLanguage, MakePopup<SetLanguageWindow>);
+    PopupManager::Instance().SetMaker(Popups::Settings, [] { return Popup{MakeWindow<SettingsWindow>()}; });
+    PopupManager::Instance().SetMaker(Popups::SetLanguage, [] { return Popup{MakeWindow<SetLanguageWindow>()}; });
 }
 
 void MainViewFacade::OnRemove() {

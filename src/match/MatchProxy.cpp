@@ -12,6 +12,7 @@
 #include "core/services/FirebasePoint.h"
 #include "engine/base/Console.h"
 #include "engine/services/Reporting.h"
+#include "engine/text/ParseInteger.h"
 #include "formats/LevelData.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
@@ -95,7 +96,7 @@ void MatchProxy::SetLevel(int levelId, const LevelData& level) {
     *level_ = level;
     originalCollectionDict_.clear();
     for (const auto& [key, count] : level.TargetCollectionDict) {
-        if (const auto id = ParseLevelKey(key)) originalCollectionDict_[*id] = count;
+        if (const auto id = ParseInteger(key)) originalCollectionDict_[*id] = count;
     }
     ForgetFirstPassReward();
 }
@@ -243,7 +244,7 @@ void MatchProxy::Pass() {
     PlayerMatchInfo::SetInstanceEnteredState(false);
 
     for (const auto& [key, count] : level_->MatchRewardDict) {
-        const int id = ParseLevelKey(key).value_or(0);
+        const int id = ParseInteger(key).value_or(0);
         if (id > 0 && !IsInResourceRange(id)) Events().TriggerEvent(Event::User_AddPackageItem, id, count);
     }
     BookFirstPassReward();

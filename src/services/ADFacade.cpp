@@ -1,31 +1,21 @@
 #include "services/ADFacade.h"
 
+#include "core/ui/MakeWindow.h"
 #include "core/ui/PopupManager.h"
 #include "services/ADProxy.h"
 #include "services/popups/BindPhoneWindow.h"
 #include "services/popups/ContactServiceWindow.h"
 
 namespace Game {
-namespace {
-
-/// None when its component is missing.
-template <class Form>
-Ref<Form> MakeForm() {
-    const auto window = UI::Make<Form>();
-    if (!window->Content()) window->Dispose();
-    return window;
-}
-
-}  // namespace
 
 void ADFacade::OnRegister() {
     RegisterProxy(MakeOwn<ADProxy>());
     PopupManager::Instance().SetMaker(Popups::ContactService, [] {
-        const auto window = MakeForm<ContactServiceWindow>();
+        const auto window = MakeWindow<ContactServiceWindow>();
         return Popup{.window = window, .teardown = Bind(window, &FormWindow::OnDestory)};
     });
     PopupManager::Instance().SetMaker(Popups::BindPhone, [] {
-        const auto window = MakeForm<BindPhoneWindow>();
+        const auto window = MakeWindow<BindPhoneWindow>();
         return Popup{window, Bind(window, &BindPhoneWindow::SetData), Bind(window, &FormWindow::OnDestory)};
     });
 }

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <charconv>
-
 #include "config/WorldTables.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/ObjectManager.h"
@@ -12,6 +10,7 @@
 #include "engine/anim/AnimationClip.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/ParseInteger.h"
 #include "userdata/PlayerCloudInfo.h"
 #include "world/CameraController.h"
 
@@ -19,12 +18,6 @@ namespace Game {
 namespace {
 
 constexpr double FlightSeconds = 0.5;
-
-std::optional<int> AreaIdOf(std::string_view name) {
-    int id = 0;
-    const auto [end, error] = std::from_chars(name.begin(), name.end(), id);
-    return error == std::errc() && end == name.end() ? std::optional(id) : std::nullopt;
-}
 
 }  // namespace
 
@@ -55,7 +48,7 @@ void CloseShotController::InitCloud() {
 void CloseShotController::InitCloudData(const Ref<SceneObject>& maskRoot) {
     _cloudTranformDict.clear();
     for (const Ref<SceneObject>& mask : maskRoot->Children()) {
-        if (const auto areaId = AreaIdOf(mask->Name())) _cloudTranformDict[*areaId].object = mask;
+        if (const auto areaId = ParseInteger(mask->Name())) _cloudTranformDict[*areaId].object = mask;
     }
     ChangeCloudVisibleOnCloudRootOrCloudCache();
 }

@@ -1,9 +1,9 @@
 #include "mainview/hud/TestUI.h"
 
-#include <charconv>
 #include <climits>
 
 #include "engine/app/Frame.h"
+#include "engine/text/ParseInteger.h"
 #include "engine/ui/ComboBox.h"
 #include "engine/ui/TextInput.h"
 #include "services/ApplovinAds.h"
@@ -26,12 +26,6 @@ constexpr Choice Choices[] = {
     {None, "无", "None"},    {Yurbel, "尤贝果", "Yurbels"},   {Power, "体力", "Energy"},
     {Gold, "金币", "Coins"}, {Diamond, "兑换卷", "Diamonds"},
 };
-
-std::optional<int> ParseInteger(const std::string& text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 void AddResource(ResourceType type, int amount) {
     EventCenter::Instance().TriggerEvent(Event::MainView_AddUserResource, type, amount);

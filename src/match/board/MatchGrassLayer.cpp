@@ -7,7 +7,6 @@
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "engine/base/Random.h"
-#include "engine/scene/SpriteRenderer.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/tween/Sequence.h"
 #include "match/board/MatchContext.h"
@@ -35,18 +34,6 @@ bool TakesHits(const Ref<GrassComponent>& grass) {
 }
 
 }  // namespace
-
-void GrassComponent::SetGrassData(Cell cell, Game::GrassType grassType) {
-    MatchContext& board = MatchContext::Instance();
-    SquareRow = cell.row;
-    SquareColumn = cell.col;
-    GrassType = grassType;
-    GrassConfigId = board.GetConfigIdByElementTypeName(NameOf(grassType));
-    if (const auto renderer = Owner().Find<SpriteRenderer>()) {
-        renderer->SetSprite(board.GetSpriteByTileType(BrushType::Grassland, NameOf(grassType)));
-        renderer->SetSortingOrder(cell.Index() + CELL_COUNT * (static_cast<int>(grassType) - 1));
-    }
-}
 
 void MatchGrassLayer::InitLayer(std::span<const int> layerDatas, const Ref<SceneObject>& mount) {
     mount_ = mount;

@@ -3,21 +3,10 @@
 #include <vector>
 
 #include "engine/base/Task.h"
-#include "match/Square.h"
+#include "match/board/GrassComponent.h"
 #include "match/board/MatchLayer.h"
 
 namespace Game {
-
-/// The leaves or the tile under a piece.
-class GrassComponent final : public Square {
-public:
-    Game::GrassType GrassType = GrassType::Empty;
-    int GrassConfigId = 0;
-    bool IsInGrowingTime = false;  ///< it has just landed, and takes no hit yet
-    bool IsLockedBySmartBomb = false;
-
-    void SetGrassData(Cell cell, Game::GrassType grassType);
-};
 
 /// What lies under the pieces. A hit takes one level; thick leaves scatter four thinner ones over the board.
 class MatchGrassLayer final : public MatchLayer {

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <charconv>
 #include <numeric>
 #include <sstream>
 
@@ -10,6 +9,7 @@
 #include "core/services/FirebasePoint.h"
 #include "engine/base/Console.h"
 #include "engine/base/Random.h"
+#include "engine/text/ParseInteger.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
 #include "match/level/LevelTuning.h"
@@ -36,10 +36,7 @@ std::vector<int> StreakMultipliers() {
     std::vector<int> multipliers;
     std::istringstream list(LevelTuning::Row(StreakRowId)->config11);
     for (std::string piece; std::getline(list, piece, ';');) {
-        int value = 0;
-        const char* end = piece.data() + piece.size();
-        const auto [stop, error] = std::from_chars(piece.data(), end, value);
-        if (error == std::errc() && stop == end) multipliers.push_back(value);
+        if (const auto value = ParseInteger(piece)) multipliers.push_back(*value);
     }
     return multipliers;
 }

@@ -3,37 +3,13 @@
 #include <algorithm>
 
 #include "config/TaskTables.h"
-#include "userdata/PlayerTaskInfo.h"
-#include "world/CloseShotController.h"
 
 namespace Game {
 namespace {
 
 using Event = GameEventType;
 
-bool AreFinished(const std::vector<int>& tasks) {
-    return std::ranges::all_of(
-        tasks, [](int task) { return std::ranges::count(PlayerTaskInfo::FinishedTaskIdList(), task) > 0; });
-}
-
 }  // namespace
-
-AreaUnlockData::AreaUnlockData(const TaskFeedbackConfig& row)
-    : Id(row.id),
-      AreaId(row.areaId),
-      RewardId(row.rewardId),
-      tasks_(row.unlockId),
-      _areaUnlocked(AreFinished(tasks_)) {}
-
-bool AreaUnlockData::OnTaskFinish(int taskId) {
-    if (_areaUnlocked || std::ranges::count(tasks_, taskId) == 0) return false;
-    _areaUnlocked = AreFinished(tasks_);
-    return _areaUnlocked;
-}
-
-Vec3 AreaUnlockData::AreaPosition() const {
-    return CloseShotController::Instance().GetAreaPos(AreaId);
-}
 
 void AreaUnlockProxy::OnRegister() {
     subscriptions_.Add(Event::AreaUnlock_InitAreaUnlockData, Bind(this, &AreaUnlockProxy::InitUnlockData));

@@ -4,32 +4,11 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/module/Proxy.h"
+#include "world/unlock/AreaUnlockData.h"
 
 namespace Game {
 
-struct TaskFeedbackConfig;
-
 enum class TaskFeedBackType { AraeUnlock = 1, TaskReward = 2 };
-
-/// One row of the task feedback table, and whether its tasks are all finished.
-class AreaUnlockData {
-public:
-    explicit AreaUnlockData(const TaskFeedbackConfig& row);
-
-    /// Whether this task was the last one that the row waited for. True once at most.
-    bool OnTaskFinish(int taskId);
-    bool AreaBeUnlock() const { return _areaUnlocked; }
-    /// Of the area's cloud mask, in the world.
-    Vec3 AreaPosition() const;
-
-    int Id;
-    int AreaId;
-    int RewardId;
-
-private:
-    std::vector<int> tasks_;
-    bool _areaUnlocked;
-};
 
 /// Follows the finished main tasks: it asks for the thanks that a list of tasks earns, and for the celebration of a new
 /// area once the task's story is over too. The module's facade registers it.

@@ -9,6 +9,7 @@
 #include "engine/ui/Ui.h"
 #include "main/scenes/MainScene.h"
 #include "play/economy/EconomyFixture.h"
+#include "support/ShowingTutorial.h"
 #include "support/driver/Census.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -112,15 +113,6 @@ TEST_F(EconomyRewards, EachModeTellsItsOwnWhenItCloses) {
 }
 
 TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialIsDue) {
-    struct Overlay final : Mediator, TutorialOverlay {
-        Overlay() : Mediator("BeginnerTutorialMediator") {}
-        bool IsShowingTutorial() const override { return true; }
-        GestureType CurrentGestureType() const override { return {}; }
-        int GetTypeParam() const override { return 0; }
-        bool IsClickOnWorldObject() const override { return false; }
-        bool CheckClickHighlightLoader(int, int) override { return false; }
-        bool CheckSlideHighlightLoader(int, int, int, int) override { return false; }
-    };
     Hear(Event::MainView_BuildEvaluateWindow, "rate");
     PlayerMatchInfo::SetCurrentLevelIDByGM(4);
     SceneController::Instance()->Scene().As<MainScene>()->SetToEexcutedTutorialld(1);
@@ -128,7 +120,7 @@ TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialI
     Play::Wait(0.2);
     EXPECT_FALSE(Play::Find("RewardWindow/btn_go")->IsEnabled());
 
-    Facade::Instance().RegisterMediator(MakeOwn<Overlay>());
+    Facade::Instance().RegisterMediator(MakeOwn<ShowingTutorial>());
     TapAway();
     EXPECT_FALSE(Play::Find("RewardWindow"));
     EXPECT_THAT(TakeHeard(), IsEmpty());

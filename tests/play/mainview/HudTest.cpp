@@ -8,6 +8,7 @@
 #include "engine/io/Settings.h"
 #include "engine/ui/ComboBox.h"
 #include "engine/ui/TextInput.h"
+#include "support/ShowingTutorial.h"
 #include "support/driver/Census.h"
 #include "support/driver/StandIns.h"
 #include "support/robot/Robot.h"
@@ -144,16 +145,7 @@ TEST_F(MainViewHud, TheWatchStartsAgainAtATouchAndRestsUnderTheTutorial) {
     PressInTurn({Outside, Outside});
     EXPECT_EQ(Heard(), Lines{"MainView_UpdateMouseClickDown"});
 
-    struct Overlay final : Mediator, TutorialOverlay {
-        Overlay() : Mediator("BeginnerTutorialMediator") {}
-        bool IsShowingTutorial() const override { return true; }
-        GestureType CurrentGestureType() const override { return {}; }
-        int GetTypeParam() const override { return 0; }
-        bool IsClickOnWorldObject() const override { return false; }
-        bool CheckClickHighlightLoader(int, int) override { return false; }
-        bool CheckSlideHighlightLoader(int, int, int, int) override { return false; }
-    };
-    Facade::Instance().RegisterMediator(MakeOwn<Overlay>());
+    Facade::Instance().RegisterMediator(MakeOwn<ShowingTutorial>());
     EXPECT_EQ(SecondsUntilWatchFires(), -1);
 }
 

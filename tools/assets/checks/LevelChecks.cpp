@@ -13,6 +13,7 @@
 #include "core/types/ResourceType.h"
 #include "core/types/TutorialSource.h"
 #include "engine/json/Json.h"
+#include "engine/text/ParseInteger.h"
 #include "formats/LevelData.h"
 
 namespace ContentBuild {
@@ -107,7 +108,7 @@ void CheckSupply(const LevelData& level, const Elements& elements, Faults& fault
     if (colours < FewestColours) faults.push_back({"the fill needs at least three colours", "FillElementWeightDict"});
 
     for (const auto& [key, count] : level.TargetCollectionDict) {
-        const ElementConfig& row = elements.at(*ParseLevelKey(key));
+        const ElementConfig& row = elements.at(*ParseInteger(key));
         const int supply =
             ParseElementType(row.icon) ? PieceSupply(level, row, elements) : GrassSupply(level, row.icon);
         if (count <= supply) continue;
@@ -120,7 +121,7 @@ void CheckSupply(const LevelData& level, const Elements& elements, Faults& fault
 
 void CheckRewards(const LevelData& level, const OrderedMap<int, ItemsConfig>& items, Faults& faults) {
     for (const auto& [key, count] : level.MatchRewardDict) {
-        const int id = ParseLevelKey(key).value_or(0);
+        const int id = ParseInteger(key).value_or(0);
         if (count > 0 && (items.contains(id) || IsResourceId(id))) continue;
         faults.push_back(
             {.what = fmt::format("{} of \"{}\" is no reward", count, key), .member = "MatchRewardDict", .key = key});
@@ -175,7 +176,7 @@ private:
 
 bool IsOffered(const GuideConfig& step, GuidedBoard& board) {
     std::vector<int> at;
-    for (const std::string& number : step.gesturePos) at.push_back(ParseLevelKey(number).value_or(-1));
+    for (const std::string& number : step.gesturePos) at.push_back(ParseInteger(number).value_or(-1));
     switch (GestureType{step.type}) {
         case GestureType::FingerSlide: return at.size() == 4 && board.Slide({at[0], at[1]}, {at[2], at[3]});
         case GestureType::DoubleClick: return at.size() == 2 && board.DoubleTap({at[0], at[1]});

@@ -1,4 +1,3 @@
-#include <charconv>
 
 #include "config/EconomyTables.h"
 #include "config/SystemTables.h"
@@ -7,6 +6,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/text/ParseInteger.h"
 #include "engine/ui/List.h"
 #include "engine/ui/SkeletonLoader.h"
 #include "engine/ui/Ui.h"
@@ -126,11 +126,9 @@ void MatchInfoMediator::ShowAdInfo() const {
 
 Ref<UI::Widget> MatchInfoMediator::GetUIWidgetByName(std::string_view widgetName) const {
     if (!PanelView || !widgetName.starts_with(PROPITEM_PREFIX)) return FairyBase::GetUIWidgetByName(widgetName);
-    int index = 0;
-    const char* end = widgetName.data() + widgetName.size();
-    const auto [stop, error] = std::from_chars(widgetName.data() + PROPITEM_PREFIX.size(), end, index);
-    if (error != std::errc() || stop != end) return {};
-    const UI::List::Row row = Child<UI::List>("m_matchPropsList")->RowOf(index);
+    const auto index = ParseInteger(widgetName.substr(PROPITEM_PREFIX.size()));
+    if (!index) return {};
+    const UI::List::Row row = Child<UI::List>("m_matchPropsList")->RowOf(*index);
     return row ? row->Child(PROPITEM_BEGINNER_HOLDER) : nullptr;
 }
 
