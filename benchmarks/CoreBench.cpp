@@ -16,7 +16,7 @@ void RaiseEvent(benchmark::State& state) {
     Listener listeners[10];
     for (Listener& listener : listeners)
         EventCenter::Instance().AddEventListener(Event, Bind(&listener, &Listener::Hear));
-    for (auto _ : state) EventCenter::Instance().TriggerEvent(Event, ResourceType::Gold, 1);
+    for (auto _ : state) Raise(Event, ResourceType::Gold, 1);
 }
 BENCHMARK(RaiseEvent);
 const Figure raising("raising an event with 10 listeners", InMicroseconds("RaiseEvent"), AtMost(0.2));

@@ -21,7 +21,7 @@ std::vector<RewardItem> EnterGardenWithEightRewards() {
 void ManyRewards(benchmark::State& state) {
     const Sandbox sandbox;
     const std::vector<RewardItem> rewards = EnterGardenWithEightRewards();
-    EventCenter::Instance().TriggerEvent(GameEventType::Backpack_BuildBackpackMediator);  // shows the bar
+    Raise(GameEventType::Backpack_BuildBackpackMediator);  // shows the bar
     Play::Frames();
     const int savesBefore = UserDataManager::Instance().SavesHandedOver();
     for (auto _ : state) {
@@ -38,9 +38,7 @@ const Figure saves("saves that 1,000 rewards cause", Counted("ManyRewards", "sav
 void RewardWindowOpens(benchmark::State& state) {
     const Sandbox sandbox;
     const std::vector<RewardItem> rewards = EnterGardenWithEightRewards();
-    const auto open = [&] {
-        EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowRewardWindow, rewards, RewardShowType::Normal);
-    };
+    const auto open = [&] { Raise(GameEventType::UICommon_ShowRewardWindow, rewards, RewardShowType::Normal); };
     const auto close = [] { PopupManager::Instance().WindowOf(Popups::Reward)->HideImmediately(); };
     Costs::OpeningFrame(state, open, close);
     close();

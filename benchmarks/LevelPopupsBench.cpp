@@ -34,7 +34,7 @@ void LevelInfoOpens(benchmark::State& state) {
     const Sandbox sandbox;
     ReachHardLevel();
     const auto open = [] {
-        EventCenter::Instance().TriggerEvent(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+        Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
         Play::Frames(5);
     };
     Costs::OpeningFrame(state, open, [] { Close("MatchInfoMediator"); });
@@ -45,7 +45,7 @@ void PopupOpens(benchmark::State& state, GameEvent<> build, const char* mediator
     const Sandbox sandbox;
     ReachHardLevel();
     Travel::ToMatch();
-    Costs::OpeningFrame(state, [&] { EventCenter::Instance().TriggerEvent(build); }, [&] { Close(mediator); });
+    Costs::OpeningFrame(state, [&] { Raise(build); }, [&] { Close(mediator); });
 }
 void BuyStepsOpens(benchmark::State& state) {
     PopupOpens(state, Event::Match_BuildMatchBuyStepsMediator, "MatchBuyStepsMediator");

@@ -17,12 +17,12 @@ void ToGarden() {
 }
 
 void BuildHud() {
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_BuildMainViewMediator);
+    Raise(GameEventType::MainView_BuildMainViewMediator);
 }
 
 /// With its parked view, as on the way into a level.
 void RemoveHud() {
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_CloseMainViewMediator);
+    Raise(GameEventType::MainView_CloseMainViewMediator);
     UIManager::Instance().RemoverAllPaneViewCache();
     Frame::Run();
 }

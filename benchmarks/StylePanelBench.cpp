@@ -13,10 +13,10 @@ void StylePanelOpens(benchmark::State& state) {
     Garden::Enter(Garden::AllRestored);
     Play::Wait(2);
     const auto open = [option = static_cast<int>(state.range(0))] {
-        EventCenter::Instance().TriggerEvent(GameEventType::Facility_BuildBuildingMediator, option, 0, false, false);
+        Raise(GameEventType::Facility_BuildBuildingMediator, option, 0, false, false);
     };
     const auto close = [] {
-        EventCenter::Instance().TriggerEvent(GameEventType::Facility_CloseBuildingMediator);
+        Raise(GameEventType::Facility_CloseBuildingMediator);
         Play::Frames(2);
     };
     Costs::OpeningFrame(state, open, close);

@@ -17,7 +17,7 @@ std::optional<PackageItemType> TypeOf(int id) {
 }
 
 void ReportDaily(TaskDailyType type, int count) {
-    EventCenter::Instance().TriggerEvent(Event::Task_UpdateTaskDailyProgress, type, count);
+    Raise(Event::Task_UpdateTaskDailyProgress, type, count);
 }
 
 }  // namespace
@@ -28,7 +28,7 @@ void BackpackProxy::OnRegister() {
 }
 
 void BackpackProxy::UseItem(int itemId, int num) {
-    EventCenter::Instance().TriggerEvent(Event::MainView_UnLimitPowerItemUse, num, itemId);
+    Raise(Event::MainView_UnLimitPowerItemUse, num, itemId);
 }
 
 void BackpackProxy::OnAddPackageItem(int id, int num) {
@@ -38,7 +38,7 @@ void BackpackProxy::OnAddPackageItem(int id, int num) {
 
     PlayerPackageInfo::AddPackageItem(id, num);
     UserDataManager::Instance().SerializePackageData();
-    EventCenter::Instance().TriggerEvent(Event::User_UpdatePackageInfo, id, num);
+    Raise(Event::User_UpdatePackageInfo, id, num);
     if (type == PackageItemType::Material) ReportDaily(TaskDailyType::CollectFruit, 0);
 }
 
@@ -49,7 +49,7 @@ void BackpackProxy::OnReducePackageItem(int id, int num) {
 
     PlayerPackageInfo::UsePackageItem(id, num);
     UserDataManager::Instance().SerializePackageData();
-    EventCenter::Instance().TriggerEvent(Event::User_UpdatePackageInfo, id, num);
+    Raise(Event::User_UpdatePackageInfo, id, num);
     if (type == PackageItemType::EliminateProps_Active || type == PackageItemType::EliminateProps_Passive) {
         ReportDaily(TaskDailyType::UseProps, 1);
     }
@@ -58,7 +58,7 @@ void BackpackProxy::OnReducePackageItem(int id, int num) {
     RTUseItem used;
     used.Id = id;
     used.Count = num;
-    EventCenter::Instance().TriggerEvent(Event::Task_RoomTaskProgressUpdate, RoomTaskType::UseItem, used);
+    Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::UseItem, used);
 }
 
 }  // namespace Game

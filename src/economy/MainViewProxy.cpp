@@ -88,9 +88,8 @@ int MainViewProxy::PowerRecoveryInterval() const {
 
 void MainViewProxy::OnGetPlayerResourceInfo() {
     using enum ResourceType;
-    EventCenter::Instance().TriggerEvent(Event::MainView_UpdatePlayerResourceInfo, GetResourceAmount(Power),
-                                         GetResourceAmount(Gold), GetResourceAmount(Diamond),
-                                         GetResourceAmount(Yurbel));
+    Raise(Event::MainView_UpdatePlayerResourceInfo, GetResourceAmount(Power), GetResourceAmount(Gold),
+          GetResourceAmount(Diamond), GetResourceAmount(Yurbel));
 }
 
 void MainViewProxy::RefreshSettings(int /*language*/) {
@@ -114,8 +113,7 @@ void MainViewProxy::OnReduceUserResource(ResourceType resourceType, int num) {
 
 void MainViewProxy::OnBalanceChanged(ResourceType resourceType, int before) {
     UserDataManager::Instance().SerializeResourceUserData();
-    EventCenter::Instance().TriggerEvent(Event::MainView_UpdateSingleResource, resourceType,
-                                         GetResourceAmount(resourceType));
+    Raise(Event::MainView_UpdateSingleResource, resourceType, GetResourceAmount(resourceType));
     if (resourceType == ResourceType::Power) recovery_->OnPowerChanged(before);
 }
 
@@ -138,7 +136,7 @@ void MainViewProxy::OnPlayAdForPowerComplete(ADType adtype, int /*param*/) {
     PlayerResourceInfo::SetPowerADPlayTimes(0);
     const RewardItem reward(row->paramNum[0], row->paramNum[1]);
     reward.Receive();
-    EventCenter::Instance().TriggerEvent(Event::UICommon_ShowRewardWindow, {reward}, RewardShowType::Normal);
+    Raise(Event::UICommon_ShowRewardWindow, {reward}, RewardShowType::Normal);
 }
 
 void MainViewProxy::OnAppPause(bool isPause) {
@@ -153,7 +151,7 @@ void MainViewProxy::OnBackMainView(bool resetCount) {
         AutoShowGiftBagPanelCount = 0;
     } else if (++AutoShowGiftBagPanelCount == _totalCount) {
         AutoShowGiftBagPanelCount = 0;
-        EventCenter::Instance().TriggerEvent(Event::Raffle_BuildRaffleMediator);
+        Raise(Event::Raffle_BuildRaffleMediator);
     }
 }
 

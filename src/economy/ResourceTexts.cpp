@@ -14,8 +14,8 @@ std::string ResourceName(ResourceType type) {
 
 void ShowReceivedTip(ResourceType type) {
     constexpr int ReceivedText = 7010041;
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip,
-                                         Format(CommonMethods::ClientString(ReceivedText), ResourceName(type)));
+    Raise(GameEventType::UICommon_ShowMiddleAlertTip,
+          Format(CommonMethods::ClientString(ReceivedText), ResourceName(type)));
 }
 
 }  // namespace Game

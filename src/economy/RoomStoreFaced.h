@@ -13,8 +13,8 @@ public:
 
     void OnRegister() override {
         CloseAgain(GameEventType::UI_ShowRoomStoreView, Bind(this, [] {
-                       EventCenter::Instance().TriggerEvent(GameEventType::UI_CloseRoomStoreView);
-                       EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
+                       Raise(GameEventType::UI_CloseRoomStoreView);
+                       Raise(GameEventType::MainView_MainViewMediatorTheTop);
                    }));
         HearWithoutAnswer(GameEventType::UI_CloseRoomStoreView);
     }

@@ -67,7 +67,7 @@ void TopFixedItem::GetUIElement() {
     }
     _resPowerNum = RequireChild<UI::Text>(CounterOf(Power).label, "PoweNum");
     ShowAddBtn(false, false, false);
-    EventCenter::Instance().TriggerEvent(Event::MainView_GetPlayerResourceInfo);
+    Raise(Event::MainView_GetPlayerResourceInfo);
     AddToResourcesLocationDic();
 }
 
@@ -97,8 +97,8 @@ Vec3 TopFixedItem::GetResourceItemPosition(ResourceType resourceType) const {
 }
 
 void TopFixedItem::OnCounterClicked(ResourceType type) {
-    EventCenter::Instance().TriggerEvent(Event::UICommon_ShowUserResourceWindow, type);
-    EventCenter::Instance().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::UICommon_ShowUserResourceWindow, type);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
 }
 
 void TopFixedItem::OnUpdatePlayerResourceInfo(int power, int gold, int diamond, int yurbel) {

@@ -15,7 +15,7 @@ namespace Game::LevelStage {
 
 void Build() {
     LevelScope::Begin();
-    Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchMediator); });
+    Guard([] { Raise(GameEventType::Match_BuildMatchMediator); });
 
     const Ref<SceneObject> board = Scenes::Find("Match");
     const Ref<Camera> effectCamera = Scenes::Find("EffectCamera")->Find<Camera>();

@@ -16,17 +16,6 @@
 
 namespace Game {
 
-template <class Panel>
-Ref<Panel> MatchFacade::Open() {
-    if (!HasMediator(Panel::NAME)) RegisterMediator(MakeOwn<Panel>());
-    return RetrieveMediator(Panel::NAME).template As<Panel>();
-}
-
-template <class Panel>
-void MatchFacade::Close() {
-    RemoveMediator(Panel::NAME);
-}
-
 void MatchFacade::OnRegister() {
     using Event = GameEventType;
     const auto hear = [this](auto event, auto handler) { subscriptions_.Add(event, Bind(this, handler)); };
@@ -102,7 +91,7 @@ void MatchFacade::OnBuildMatchPropMediator(int selectedItemID, Vec2 propItemPosi
 // The result's ad may outlast the result, and is paid all the same.
 void MatchFacade::OnADPlayComplete(ADType type, int param) {
     if (!MatchResultMediator::IsItsAd(type, param) || HasMediator(MatchResultMediator::NAME)) return;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_MultipleCoinAfterAD, resultFactor_);
+    Raise(GameEventType::Match_MultipleCoinAfterAD, resultFactor_);
 }
 
 }  // namespace Game

@@ -16,12 +16,6 @@ public:
     void OnRemove() override;
 
 private:
-    /// Opens the panel unless it is open.
-    template <class Panel>
-    Ref<Panel> Open();
-    template <class Panel>
-    void Close();
-
     void OnBuildMatchMediator();
     void OnBuildMatchResultMediator();
     void OnBuildMatchExitMediator();

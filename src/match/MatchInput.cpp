@@ -32,7 +32,7 @@ TutorialOverlay* TutorialWaitingFor(GestureType gesture) {
 /// Any touch ends a step that asks for no gesture.
 void CheckBeginnerTutorialClick(Cell cell) {
     if (TutorialWaitingFor(GestureType::None)) {
-        EventCenter::Instance().TriggerEvent(GameEventType::BeginnerTutorial_PlayNextBeginnerTutorial);
+        Raise(GameEventType::BeginnerTutorial_PlayNextBeginnerTutorial);
     } else if (auto* tutorial = TutorialWaitingFor(GestureType::SingleClick); tutorial && cell.IsOnBoard()) {
         tutorial->CheckClickHighlightLoader(cell.row, cell.col);
     }
@@ -178,7 +178,7 @@ void MatchInput::ClickElementInHelpfulPropMediator(int usedPropID) {
         CheckBeginnerTutorialClick(piece->GetCell());
         return MatchPropController::Instance().UseHelpfulPropOnChessboard(usedPropID, piece);
     }
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_CloseMatchPropMediator);
+    Raise(GameEventType::Match_CloseMatchPropMediator);
     MatchHintController::Instance().StartCheckPotentialMatches();
 }
 

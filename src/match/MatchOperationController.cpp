@@ -43,7 +43,7 @@ void SetMatchState(ChessboardState state) {
 bool OpenTutorial(int levelFileNumber) {
     for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
         if (guide->premise != GuideAtLevelStart || guide->levelId != levelFileNumber) continue;
-        EventCenter::Instance().TriggerEvent(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
+        Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
         return TutorialOverlay::Find() != nullptr;
     }
     return false;
@@ -76,7 +76,7 @@ void MatchOperationController::PreInitGameController(const std::vector<int>& sel
     PerRun<BroughtAlong>().itemIds = selectedBombPropIDs;
     if (isGuideUsed) return;
     for (const int itemId : selectedBombPropIDs) {
-        EventCenter::Instance().TriggerEvent(GameEventType::User_ReducePackageItem, itemId, 1);
+        Raise(GameEventType::User_ReducePackageItem, itemId, 1);
     }
 }
 
@@ -224,9 +224,8 @@ void MatchOperationController::GameExit(bool bMidway) {
     EndPlayPeriod();
     IsExitingMatchInstance = true;
     SetMatchState(ChessboardState::GameOver);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ExitCurrentInstance, bMidway);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchLoadingMediator,
-                                         LoadingPanelType::FromMatchToMain);
+    Raise(GameEventType::Match_ExitCurrentInstance, bMidway);
+    Raise(GameEventType::Match_BuildMatchLoadingMediator, LoadingPanelType::FromMatchToMain);
     PlayerMatchInfo::SetInstanceEnteredState(false);
     UserDataManager::Instance().SerializeMatchUserData();
 }

@@ -29,10 +29,6 @@ bool IsInResourceRange(int id) {
     return 1010000 <= id && id <= 1019999;
 }
 
-const EventCenter& Events() {
-    return EventCenter::Instance();
-}
-
 }  // namespace
 
 MatchProxy::MatchProxy()
@@ -152,12 +148,11 @@ bool MatchProxy::IsDownTo(int steps) const {
 
 void MatchProxy::OnGetEnterMatchInfo() {
     if (!LoadCurrentLevel()) return;
-    Events().TriggerEvent(Event::Match_UpdateEnterLevelInfo, currentLevelId_, static_cast<int>(ResourceType::Power),
-                          level_->CostPower);
+    Raise(Event::Match_UpdateEnterLevelInfo, currentLevelId_, static_cast<int>(ResourceType::Power), level_->CostPower);
 }
 
 void MatchProxy::OnGetMatchViewInfo() {
-    Events().TriggerEvent(Event::Match_UpdateMatchViewInfo, currentLevelId_, currentLeftSteps_);
+    Raise(Event::Match_UpdateMatchViewInfo, currentLevelId_, currentLeftSteps_);
 }
 
 void MatchProxy::OnEnterCurrentInstance() {
@@ -172,15 +167,15 @@ void MatchProxy::OnEnterCurrentInstance() {
 void MatchProxy::OnDeleteStepsLimit() {
     if (!isCounting_ || MatchInstanceMaxSteps() == 0) return;
     currentLeftSteps_ = std::max(currentLeftSteps_ - 1, 0);
-    Events().TriggerEvent(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
+    Raise(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
     if (attempt_.IsPassCurrentInstance) return;
 
     MatchContext::Instance().SetChangeNailsStateSign();
     if (currentLeftSteps_ == 0) {
         MatchOperationController::Instance().GamePause();
     } else if (currentLeftSteps_ <= FewSteps) {
-        Events().TriggerEvent(Event::Match_ShowStepLimitParticle, true);
-        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
+        Raise(Event::Match_ShowStepLimitParticle, true);
+        Raise(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
     }
 }
 
@@ -190,26 +185,26 @@ void MatchProxy::OnAddInstanceStepAmount(int step, bool /*bADBought*/) {
     attempt_.BuyStepTotalAmount += step;
     currentLeftSteps_ += step;
     if (currentLeftSteps_ > FewSteps) {
-        Events().TriggerEvent(Event::Match_ShowStepLimitParticle, false);
-        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepOver);
+        Raise(Event::Match_ShowStepLimitParticle, false);
+        Raise(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepOver);
     } else if (currentLeftSteps_ > 0) {
-        Events().TriggerEvent(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
+        Raise(Event::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
     }
-    Events().TriggerEvent(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
+    Raise(Event::Match_UpdateNewLeftSteps, currentLeftSteps_);
 }
 
 void MatchProxy::OnAddInstanceCoin(int coinNum) {
     if (!isCounting_ || coinNum <= 0) return;
     attempt_.GetTotalGoldReward += coinNum;
     if (attempt_.IsPassCurrentInstance) OweGold(coinNum);
-    Events().TriggerEvent(Event::Match_UpdateInstanceCoin, attempt_.GetTotalGoldReward);
+    Raise(Event::Match_UpdateInstanceCoin, attempt_.GetTotalGoldReward);
 }
 
 void MatchProxy::OnAddInstanceMagicPoint(int amount) {
     if (!isCounting_ || amount <= 0) return;
     const int sum = attempt_._currentMagicPoint + amount;
     attempt_._currentMagicPoint = sum >= FullMeter ? sum - FullMeter : sum;
-    Events().TriggerEvent(Event::Match_UpdateInstanceMagicPoint, sum);
+    Raise(Event::Match_UpdateInstanceMagicPoint, sum);
 }
 
 void MatchProxy::OnUseHelpfulPropItem(int helpfulPropID) {
@@ -230,7 +225,7 @@ void MatchProxy::OnAddCollectionItem(int collectionId, int collectionCount) {
         const auto& sounds = AudioRes::MatchTargetCollect;
         AudioManager::Instance().Play(sounds[std::distance(currentCollectionDict_.begin(), target) % sounds.size()]);
     }
-    Events().TriggerEvent(Event::Match_UpdateTargetLeft, collectionId, left);
+    Raise(Event::Match_UpdateTargetLeft, collectionId, left);
     if (GetUncollectedTargetElements().empty()) Pass();
 }
 
@@ -245,19 +240,19 @@ void MatchProxy::Pass() {
 
     for (const auto& [key, count] : level_->MatchRewardDict) {
         const int id = ParseInteger(key).value_or(0);
-        if (id > 0 && !IsInResourceRange(id)) Events().TriggerEvent(Event::User_AddPackageItem, id, count);
+        if (id > 0 && !IsInResourceRange(id)) Raise(Event::User_AddPackageItem, id, count);
     }
     BookFirstPassReward();
     RTCount onePass;
     onePass.Count = 1;
-    Events().TriggerEvent(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Pass, onePass);
+    Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Pass, onePass);
     attempt_.ResultCoinDoubleTimes = GetMultipleTimes();
     FailedTimes = 0;
     GotoNextMatchInstance();
 
     // A passed level can no longer be given up.
-    Events().TriggerEvent(Event::Match_CloseMatchExitMediator);
-    Events().TriggerEvent(Event::Match_CloseMatchBuyStepsMediator);
+    Raise(Event::Match_CloseMatchExitMediator);
+    Raise(Event::Match_CloseMatchBuyStepsMediator);
     MatchOperationController::Instance().GameOver();
     LogFirebaseOnMatch(Outcome::Win);
 }
@@ -293,7 +288,7 @@ void MatchProxy::OnExitCurrentInstance(bool bMidway) {
 
 void MatchProxy::ResetAttempt(bool isRestarted) {
     attempt_ = {.IsRestarted = isRestarted};
-    Events().TriggerEvent(Event::Match_UpdateInstanceMagicPoint, 0);
+    Raise(Event::Match_UpdateInstanceMagicPoint, 0);
 }
 
 void MatchProxy::OnResetInstanceEnterSign() {

@@ -67,7 +67,7 @@ void SynServerTime::SynServerTimeHandle(int64_t timeMil) {
         _synQueue.pop_front();
         Guard(callback);
     }
-    EventCenter::Instance().TriggerEvent(GameEventType::GameraControl_SynServerTimeComplete);
+    Raise(GameEventType::GameraControl_SynServerTimeComplete);
 }
 
 }  // namespace Game::inline Core::inline Net

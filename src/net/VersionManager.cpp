@@ -66,7 +66,7 @@ void VersionManager::SynchronousVersion() {
     };
     ServerCenter::Instance().SendMessage<VersionResponse>(_versionClient,
                                                           Bind(this, &VersionManager::SynVersionCallBack));
-    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_CheckClientVersionComplete, true);
+    Raise(GameEventType::LoginView_CheckClientVersionComplete, true);
 }
 
 void VersionManager::SynVersionCallBack(const std::optional<VersionResponse>& response) {
@@ -78,8 +78,7 @@ void VersionManager::SynVersionCallBack(const std::optional<VersionResponse>& re
 
     const VersionData& data = *response->data;
     _serverVInfo = VersionInfo(data.latest_version);
-    if (data.is_need_update)
-        EventCenter::Instance().TriggerEvent(GameEventType::LoginView_ShowNewVersionTips, data.latest_version);
+    if (data.is_need_update) Raise(GameEventType::LoginView_ShowNewVersionTips, data.latest_version);
     WebNetManager::Instance().SetClientVersion(data.latest_version);
     PlayerBaseInfo::SetClientVersion(data.latest_version);
     if (!data.ios_url.empty()) _iosDownLoadUrl = data.ios_url;

@@ -52,7 +52,7 @@ void ADItem::ReceiveReward() const {
     RewardItem reward(id, amount);
     reward.Receive();
     if (!reward.IsUserResource()) return;
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowRewardWindow, {reward}, RewardShowType::Normal);
+    Raise(GameEventType::UICommon_ShowRewardWindow, {reward}, RewardShowType::Normal);
 }
 
 }  // namespace Game

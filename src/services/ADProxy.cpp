@@ -100,7 +100,7 @@ void ADProxy::OnRewardEarned() {
     // Both before the announcement, whose listeners may ask for the next ad, or throw.
     const auto request = _adTypeParamDic.extract(type);
     UserDataManager::Instance().SerializeAdData();
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_OnADPlayComplete, type, request ? request.mapped() : 0);
+    Raise(GameEventType::Ad_OnADPlayComplete, type, request ? request.mapped() : 0);
 }
 
 void ADProxy::OnResetTimes(ADType type) {
@@ -108,7 +108,7 @@ void ADProxy::OnResetTimes(ADType type) {
 }
 
 void ADProxy::OnGetData(ADType type) {
-    EventCenter::Instance().TriggerEvent(GameEventType::AD_UpdateADInfo, GetADInfo(type));
+    Raise(GameEventType::AD_UpdateADInfo, GetADInfo(type));
 }
 
 }  // namespace Game

@@ -25,11 +25,11 @@ void AdYurbelWindow::OnInit() {
     _adBtn->SetTitle(CommonMethods::ClientString(WatchText));
     _adBtn->OnClick().Set(Bind(this, &AdYurbelWindow::OnAdBtnClick));
     subscriptions_.Add(GameEventType::AD_UpdateADInfo, Bind(this, &AdYurbelWindow::OnGetADDataInfo));
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorNoTheTop);
+    Raise(GameEventType::MainView_MainViewMediatorNoTheTop);
 }
 
 void AdYurbelWindow::SetData() {
-    EventCenter::Instance().TriggerEvent(GameEventType::AD_GetADData, ADType::RewardYurbel);
+    Raise(GameEventType::AD_GetADData, ADType::RewardYurbel);
 }
 
 void AdYurbelWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
@@ -46,14 +46,13 @@ void AdYurbelWindow::ShowAdInfo() {
 
 void AdYurbelWindow::OnAdBtnClick() {
     Hide();
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_StartToWatchADs, ADType::RewardYurbel,
-                                         static_cast<int>(ResourceType::Yurbel));
+    Raise(GameEventType::Ad_StartToWatchADs, ADType::RewardYurbel, static_cast<int>(ResourceType::Yurbel));
 }
 
 void AdYurbelWindow::OnDestroy() {
     if (_adBtn) _adBtn->OnClick().Clear();
     subscriptions_.RemoveAll();
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
+    Raise(GameEventType::MainView_MainViewMediatorTheTop);
 }
 
 }  // namespace Game

@@ -53,7 +53,7 @@ void ApplovinAds::PlayAds(int adTypeID, int successOrder, int adAllUerOrder) {
     ClickAdsOpenDown = false;
     Guard([adTypeID] {
         CommonMethods::ShowMiddleTips(NoAdTip);
-        EventCenter::Instance().TriggerEvent(GameEventType::AD_ADShowResultFail, adTypeID);
+        Raise(GameEventType::AD_ADShowResultFail, adTypeID);
     });
     ClickAdsOpenDown = true;
 }
@@ -106,12 +106,12 @@ void ApplovinAds::OnHidden(const Ad& ad) {
 void ApplovinAds::OnDisplayFailed(const Ad& ad, int code) {
     FirebasePoint::DisplayAdsFail(adSpace, code, ad.network);
     LoadRewardedAd();
-    EventCenter::Instance().TriggerEvent(GameEventType::AD_ADShowResultFail, _currentADtype);
+    Raise(GameEventType::AD_ADShowResultFail, _currentADtype);
 }
 
 void ApplovinAds::OnRewarded(const Ad& ad) {
     FirebasePoint::RewardedAdloandingSuccessful(adSpace, ad.network);
-    EventCenter::Instance().TriggerEvent(GameEventType::AD_ADShowResultSucess);
+    Raise(GameEventType::AD_ADShowResultSucess);
 }
 
 }  // namespace Game

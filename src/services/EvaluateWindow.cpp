@@ -51,7 +51,7 @@ void EvaluateWindow::OnClickStarListBtn(const UI::List::Row& row) {
         JumpAppstore::JumpAppstoreScenes(store ? store->config12 : "");
         Hide();
     }
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_EvaluateFinished);
+    Raise(GameEventType::MainView_EvaluateFinished);
 }
 
 void EvaluateWindow::OnDestroy() {

@@ -54,7 +54,7 @@ void ScreenShotWindow::SaveScreenShotClick() {
 
 void ScreenShotWindow::OnHide() {
     CommonMethods::ShowMiddleTips(_isSave ? SavedTip : NotSavedTip);
-    EventCenter::Instance().TriggerEvent(GameEventType::ScreenShot_ShowHiddenUI);
+    Raise(GameEventType::ScreenShot_ShowHiddenUI);
 }
 
 void ScreenShotWindow::OnDestroy() {

@@ -34,7 +34,7 @@ void BrandData::AddClothe(int suitID, int clotheId) {
             progress.id = clotheId;
             progress.Progress = static_cast<int>(suit->HadId.size());
             progress.SuitId = suit->Id;
-            EventCenter::Instance().TriggerEvent(GameEventType::Task_TaskDataProgress, TaskType::Clothes, progress);
+            Raise(GameEventType::Task_TaskDataProgress, TaskType::Clothes, progress);
         }
         if (suit->Complete()) ++Progress;
     }

@@ -9,12 +9,12 @@ using namespace StoreHelpers;
 
 void PlayerAvatarInfo::SetAvatarId(int aid) {
     Data().avatarId = aid;
-    EventCenter::Instance().TriggerEvent(GameEventType::User_SetUserAvaterBack);
+    Raise(GameEventType::User_SetUserAvaterBack);
 }
 
 void PlayerAvatarInfo::SetAvatarFrameId(int afId) {
     Data().avatarFrameId = afId;
-    EventCenter::Instance().TriggerEvent(GameEventType::User_SetUserAvaterFrameBack);
+    Raise(GameEventType::User_SetUserAvaterFrameBack);
 }
 
 void PlayerAvatarInfo::AddOrUnlockAnAvatarFrame(int id) {

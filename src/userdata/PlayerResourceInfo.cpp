@@ -19,8 +19,7 @@ void PlayerResourceInfo::ReduceResource(int resourceId, int reduceNum) {
     if (resourceId == static_cast<int>(ResourceType::Yurbel)) {
         RTCount spent;
         spent.Count = reduceNum;
-        EventCenter::Instance().TriggerEvent(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::UseYurbel,
-                                             spent);
+        Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::UseYurbel, spent);
     }
 }
 

@@ -43,7 +43,7 @@ SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByI
 
 void SuitData::OnClotheAdd(int clotheId) {
     if (Contains(All, clotheId)) AddOnce(HadId, clotheId);
-    if (Complete()) EventCenter::Instance().TriggerEvent(GameEventType::ClothesCollect_SuitComplete, Id);
+    if (Complete()) Raise(GameEventType::ClothesCollect_SuitComplete, Id);
 }
 
 }  // namespace Game

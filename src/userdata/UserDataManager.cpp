@@ -67,7 +67,7 @@ void UserDataManager::TellPlayer(SaveTrouble trouble) {
     const auto show = [id = static_cast<int>(trouble)] {
         const auto row = ClientStringCfgManager::Instance().GetConfigByID(id);
         if (!row) return Console::Error("The client strings have no row {}", id);
-        EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip, row->clientText);
+        Raise(GameEventType::UICommon_ShowMiddleAlertTip, row->clientText);
     };
     TimeHelper::AddTimer(Bind(this, show), 0.5, TimeUnit::Second, 1);
 }

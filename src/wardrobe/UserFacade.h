@@ -13,9 +13,9 @@ public:
 
     void OnRegister() override {
         CloseAgain(GameEventType::User_BuildUserMediator, Bind(this, [] {
-                       EventCenter::Instance().TriggerEvent(GameEventType::User_CloseUserMediator);
-                       EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
-                       EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, "AvatarWindow");
+                       Raise(GameEventType::User_CloseUserMediator);
+                       Raise(GameEventType::MainView_MainViewMediatorTheTop);
+                       Raise(GameEventType::UICommon_CloseWindowPanel, "AvatarWindow");
                    }));
         HearWithoutAnswer(GameEventType::User_CloseUserMediator);
     }

@@ -33,9 +33,8 @@ void AreaUnlockFacade::OnRemove() {
 }
 
 template <class Panel>
-Ref<Panel> AreaUnlockFacade::Open() {
-    if (!HasMediator(Panel::NAME)) RegisterMediator(MakeOwn<Panel>());
-    const Ref<Panel> panel = RetrieveMediator(Panel::NAME).template As<Panel>();
+Ref<Panel> AreaUnlockFacade::Show() {
+    const Ref<Panel> panel = Open<Panel>();
     panel->ChangeVisible(true);
     return panel;
 }
@@ -43,7 +42,7 @@ Ref<Panel> AreaUnlockFacade::Open() {
 void AreaUnlockFacade::BuildAreaUnlockMediator(int feedBackId) {
     const AreaUnlockData* area = RetrieveProxy(AreaUnlockProxy::NAME).As<AreaUnlockProxy>()->FindArea(feedBackId);
     if (!area) return Console::Error("There is no area to celebrate with the task feedback id {}", feedBackId);
-    Open<AreaUnlockMediator>()->SetData(*area);
+    Show<AreaUnlockMediator>()->SetData(*area);
 }
 
 void AreaUnlockFacade::CloseAreaUnlockMediator() {
@@ -51,7 +50,7 @@ void AreaUnlockFacade::CloseAreaUnlockMediator() {
 }
 
 void AreaUnlockFacade::BuildRewardMediator(int rewardId, int taskId) {
-    Open<RewardMediator>()->SetData(rewardId, taskId);
+    Show<RewardMediator>()->SetData(rewardId, taskId);
 }
 
 void AreaUnlockFacade::CloseRewardMediaotr() {

@@ -18,7 +18,7 @@ public:
 
 private:
     template <class Panel>
-    static Ref<Panel> Open();
+    static Ref<Panel> Show();
     void BuildAreaUnlockMediator(int feedBackId);
     void CloseAreaUnlockMediator();
     void BuildRewardMediator(int rewardId, int taskId);

@@ -28,7 +28,7 @@ void BuildingFacade::OnRemove() {
 }
 
 void BuildingFacade::OnBuildFacilityMediator(int id, int taskId, bool bStoryOpened, bool scencePackage) {
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_ChangeBaseUIComponentState, false);
+    Raise(GameEventType::MainView_ChangeBaseUIComponentState, false);
     if (!HasMediator(BuildingMediator::NAME)) RegisterMediator(MakeOwn<BuildingMediator>());
     const auto panel = RetrieveMediator(BuildingMediator::NAME).As<BuildingMediator>();
 
@@ -42,7 +42,7 @@ void BuildingFacade::OnBuildFacilityMediator(int id, int taskId, bool bStoryOpen
 }
 
 void BuildingFacade::OnCloseFacilityMediator() {
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_ChangeBaseUIComponentState, true);
+    Raise(GameEventType::MainView_ChangeBaseUIComponentState, true);
     RemoveMediator(BuildingMediator::NAME);
     if (std::exchange(_isStoryOpend, false)) StorySource::SetTipVisbile(true);
 }

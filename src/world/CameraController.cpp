@@ -140,7 +140,7 @@ void CameraController::OnMoveToModelPosition(int groupId, Vec3 modelPosition, in
         rig_->ResetCameraZoomSize();
         OnMoveToPositionInTime({place->x, place->y, 0}, GroupFlightSeconds);
     }
-    EventCenter::Instance().TriggerEvent(GameEventType::Facility_BuildBuildingMediator, group, taskId, true, false);
+    Raise(GameEventType::Facility_BuildBuildingMediator, group, taskId, true, false);
 }
 
 }  // namespace Game

@@ -38,7 +38,7 @@ void CloseShotController::InitCloud() {
             maskRoot->SetParent(group, Keep::Local);
             InitCloudData(maskRoot);
         }
-        EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadClouldComplete);
+        Raise(GameEventType::SwitchScene_LoadClouldComplete);
     };
     if (const auto authored = group->Child(SCENE_MASK_PREFEB)) return adopt(authored);
     ObjectManager::Instance().InstantiateObjectAsync(SysPathDefine::CLOUDROOT_HIDE_MIDDLE_PATH, AsyncPriority::HIGHT,

@@ -30,7 +30,7 @@ void MapController::Init(MapType /*mapType*/) {
     for (int row = 0; row <= Config::MAP_PIECE_ROWS; ++row) {
         for (int col = 0; col < Config::MAP_PIECE_COLS; ++col) AddAMapBlock(col, row);
     }
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadMapBlockComplete);
+    Raise(GameEventType::SwitchScene_LoadMapBlockComplete);
 }
 
 void MapController::AddAMapBlock(int col, int row) {

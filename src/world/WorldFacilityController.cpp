@@ -59,7 +59,7 @@ void WorldFacilityController::LoadWorldFacilityBySceneIndex(int areaIndex) {
         if (isOfArea && !CheckFacilityContainedInCache(*record)) LoadWorldFacility(record);
     }
     if (areaIndex >= AREA_MAX_INDEX) {
-        EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadFacilityComplete);
+        Raise(GameEventType::SwitchScene_LoadFacilityComplete);
     }
 }
 

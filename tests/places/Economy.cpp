@@ -10,11 +10,6 @@ namespace {
 using Event = GameEventType;
 using enum ResourceType;
 
-template <class... Args>
-void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
-}
-
 void EnterGarden() {
     Play::StartGame();
     Travel::ToMain();

@@ -10,11 +10,6 @@
 namespace Game {
 namespace {
 
-template <class Event, class... Args>
-void Raise(Event event, Args... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
-}
-
 /// Far enough into the game for the bar to show a booster in each of its states.
 void Enter(const SampleLevel& level = {}) {
     Play::StartGame();

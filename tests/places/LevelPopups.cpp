@@ -13,11 +13,6 @@ using Event = GameEventType;
 
 constexpr int PlainLevel = 14, HardLevel = 12;
 
-template <class Kind, class... Args>
-void Raise(Kind event, Args... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
-}
-
 void Press(std::string_view button) {
     Play::Press(button);
     Play::Wait(0.8);

@@ -22,7 +22,7 @@ const Place start("login-start", "the login panel with its start button", [] {
 
 const Place prompt("update-prompt", "the prompt of a version that cannot go on", [] {
     start.Visit();
-    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_ShowNewVersionTips, "2.0.0");
+    Raise(GameEventType::LoginView_ShowNewVersionTips, "2.0.0");
     Play::Wait(0.5);
 });
 

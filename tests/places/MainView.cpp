@@ -23,7 +23,7 @@ void PressAndWait(std::string_view button) {
 
 void ShowEverything() {
     for (const auto& [id, row] : iconCfgManager::Instance().TableDataDict()) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Story_StoryFinished, row->unlockNum);
+        Raise(GameEventType::Story_StoryFinished, row->unlockNum);
     }
     for (int type = 1; type <= static_cast<int>(LastRedDotType); ++type) {
         RedDotManager::Instance().SetRedDotData(static_cast<RedDotType>(type), true);
@@ -41,20 +41,20 @@ const Place home("main", "the garden of a new player", ToGarden);
 const Place full("main-full", "the main view with every button and red dot", [] {
     ToGarden();
     PlayerMatchInfo::SetCurrentLevelIDByGM(40);
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_CloseMainViewMediator);
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_BuildMainViewMediator);
+    Raise(GameEventType::MainView_CloseMainViewMediator);
+    Raise(GameEventType::MainView_BuildMainViewMediator);
     ShowEverything();
 });
 
 const Place hint("main-hint", "the finger on the task button", [] {
     ToGarden();
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_UpdateMouseClickTime);
+    Raise(GameEventType::MainView_UpdateMouseClickTime);
     Play::Wait(1.5);
 });
 
 const Place gift("main-gift", "a gift of power on its way to the bar", [] {
     ToGarden();
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_ShowGivePowerWindow, 3020104);
+    Raise(GameEventType::Task_ShowGivePowerWindow, 3020104);
     Play::Wait(3);
     PressAndWait("mask");
 });

@@ -8,7 +8,7 @@ namespace {
 const Place launch("launch", "the first scene, without the login panel that covers it", [] {
     Play::StartGame();
     Travel::WaitForScene("Login");
-    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_CloseLoginViewMediator);
+    Raise(GameEventType::LoginView_CloseLoginViewMediator);
     Play::Wait(4);  // until the tip about the server has gone
 });
 

@@ -16,7 +16,7 @@ namespace {
 void EnterGarden() {
     Play::StartGame();
     Travel::ToMain();
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_InitAdData);
+    Raise(GameEventType::Ad_InitAdData);
 }
 
 template <class Window>
@@ -30,13 +30,13 @@ Ref<Window> ShowInGarden() {
 
 void RaiseInGarden(GameEvent<> opening) {
     EnterGarden();
-    EventCenter::Instance().TriggerEvent(opening);
+    Raise(opening);
     Play::Wait(0.5);
 }
 
 const Place adCard("ad-card", "the card that stands in for an ad", [] {
     EnterGarden();
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_StartToWatchADs, ADType::RewardGold, 0);
+    Raise(GameEventType::Ad_StartToWatchADs, ADType::RewardGold, 0);
     Play::Wait(2.1);
 });
 
@@ -53,7 +53,7 @@ const Place adYurbel("ad-yurbel", "a Yurbel for an ad", [] { ShowInGarden<AdYurb
 const Place adYurbelUsed("ad-yurbel-used", "the same without a view left", [] {
     const auto window = ShowInGarden<AdYurbelWindow>();
     ADDataInfo::SetAdTimes(static_cast<int>(ADType::RewardYurbel), 0);
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_InitAdData);
+    Raise(GameEventType::Ad_InitAdData);
     window->SetData();
 });
 
@@ -79,7 +79,7 @@ const Place phoneCode("phone-code", "the phone window during its countdown", [] 
 const Place phoneLinked("phone-linked", "the phone window once a number is linked", [] {
     EnterGarden();
     PlayerBaseInfo::BindPhone("13900000000");
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowBindPhoneWindow);
+    Raise(GameEventType::UICommon_ShowBindPhoneWindow);
     Play::Wait(0.5);
 });
 

@@ -79,7 +79,7 @@ const Place blasts[] = {
 
 const Place butterfly("special-butterfly", "the full magic meter sends its butterfly", [] {
     LayRound("");
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, 100);
+    Raise(GameEventType::Match_AddInstanceMagicPoint, 100);
 });
 
 const Place lantern("special-lantern", "a lantern loses its last life", [] {

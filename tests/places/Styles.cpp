@@ -12,7 +12,7 @@ constexpr int Cottage = 4020001, Swing = 4020006;
 /// Opens the panel as a task does, and taps a card.
 void TryStyle(int group, int card) {
     const Vec3 position = WorldFacilityController::Instance().GetGroupModelPosition(group);
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_MoveToModelPosition, group, position, 0);
+    Raise(GameEventType::Task_MoveToModelPosition, group, position, 0);
     Play::Wait(1);
     const auto row = Play::Find("m_buildingLst").As<UI::List>()->RowOf(card);
     Play::Tap(row->LocalToGlobal(row->Size() / 2));
@@ -31,7 +31,7 @@ const Place special("world-styles-special", "a special style that the player doe
 
 const Place poor("world-styles-poor", "a style that the player can't afford, beside one for an ad", [] {
     Garden::Enter(Garden::YardRestored);
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_ReduceUserResource, ResourceType::Gold, 560);
+    Raise(GameEventType::MainView_ReduceUserResource, ResourceType::Gold, 560);
     TryStyle(Swing, 1);
 });
 

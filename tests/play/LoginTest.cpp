@@ -113,7 +113,7 @@ protected:
         Folders::SetContent(content);
         return content;
     }
-    static void BackToLogin() { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchToLoginScene); }
+    static void BackToLogin() { Raise(GameEventType::SwitchScene_SwitchToLoginScene); }
 
     static bool IsOpen() { return Facade::Instance().HasMediator(LoginViewMediator::NAME); }
     static bool Plays(const char* music) { return AudioManager::Instance().GetPlayer(music).isPlaying(); }
@@ -390,7 +390,7 @@ TEST_F(Login, EveryVisitGivesAllItsEffectsBack) {
 TEST_F(Login, ProgressOutOfRangeKeepsTheStageAndTheSlideRunsOnce) {
     Start();
     const auto report = [](int progress, double seconds) {
-        EventCenter::Instance().TriggerEvent(GameEventType::LoginView_UpdateLoadingProgress, progress);
+        Raise(GameEventType::LoginView_UpdateLoadingProgress, progress);
         Play::Wait(seconds);
     };
     report(85, 0.05);
@@ -441,7 +441,7 @@ TEST_F(Login, TheUpdatePromptEndsTheGameAndOpensTheStoreOnlyForAWebAddress) {
         ServerStub::Settle();
         const Ref<UI::Window> first = UI::Root::Instance().TopModalWindow();
         ASSERT_TRUE(first);
-        EventCenter::Instance().TriggerEvent(GameEventType::LoginView_ShowNewVersionTips, "2.0.1");
+        Raise(GameEventType::LoginView_ShowNewVersionTips, "2.0.1");
         EXPECT_FALSE(first) << "a second prompt replaces it";
         EXPECT_THROW(PressStart(), std::runtime_error);
 

@@ -34,7 +34,7 @@ protected:
         shown_.clear();
     }
 
-    static void Ask(GameEvent<> event) { EventCenter::Instance().TriggerEvent(event); }
+    static void Ask(GameEvent<> event) { Raise(event); }
 
     /// The scenes in the order in which they were shown.
     Lines shown_;

@@ -103,7 +103,8 @@ int Look(std::span<char*> arguments) {
             return Refuse(fmt::format("Cannot make sense of {}. Usage: {}", word, Usage));
         }
     }
-    if (request.words.size() < 2) return Refuse(fmt::format("Usage: {}", Usage));
+    if (request.words.size() < 2 || !request.words.back().ends_with(".png"))
+        return Refuse(fmt::format("Usage: {}", Usage));
     const std::string& file = request.words.back();
 
     std::vector<const Place*> places;

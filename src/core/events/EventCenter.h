@@ -62,4 +62,9 @@ private:
     std::array<std::unique_ptr<Entry>, GameEventType::Count> _eventTable;
 };
 
+template <class... Args>
+void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+    EventCenter::Instance().TriggerEvent(event, args...);
+}
+
 }  // namespace Game

@@ -30,6 +30,18 @@ protected:
     static Own<Mediator> RemoveMediator(std::string_view name) { return facade().RemoveMediator(name); }
     static bool HasMediator(std::string_view name) { return facade().HasMediator(name); }
 
+    /// Registers the panel's mediator unless it is registered.
+    template <class Panel>
+    static Ref<Panel> Open() {
+        if (!HasMediator(Panel::NAME)) RegisterMediator(MakeOwn<Panel>());
+        return RetrieveMediator(Panel::NAME).template As<Panel>();
+    }
+    /// No static member, so that it can be bound to an event.
+    template <class Panel>
+    void Close() {
+        RemoveMediator(Panel::NAME);
+    }
+
 private:
     std::string moduleName;
 };

@@ -27,7 +27,7 @@ protected:
     }
     template <class... Args>
     void CloseAgain(GameEvent<Args...> opening, GameEvent<> closing) {
-        CloseAgain(opening, Bind(this, [closing] { EventCenter::Instance().TriggerEvent(closing); }));
+        CloseAgain(opening, Bind(this, [closing] { Raise(closing); }));
     }
 
 private:

@@ -59,7 +59,7 @@ void SceneController::SetScene(Own<BaseScene> scene, std::string loadSceneName, 
         if (!bGameFirstLoading) return LoadScene(std::move(loadSceneName));
         _scene->SceneEnter("");
         if (loadSceneName == "Login") {
-            EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, loadSceneName);
+            Raise(GameEventType::SwitchScene_SwitchSceneComplete, loadSceneName);
         }
     });
     EndSwitch();
@@ -82,7 +82,7 @@ Task SceneController::LoadSceneAsync(std::string sceneName) {
     if (loaded) CurrentSceneName = sceneName;
     if (loaded && Guard([this] { _scene->SceneEnter(LastSceneName); })) {
         while (!IsLoadingSceneAndDataFinished) co_await NextFrame();
-        Guard([] { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneAndDataCompleted); });
+        Guard([] { Raise(GameEventType::SwitchScene_LoadSceneAndDataCompleted); });
         Guard([] { UIManager::Instance().RemoverUnusedPackage(); });
         Guard([] { UIManager::Instance().RemoverAllPaneViewCache(); });
         Guard([] { ObjectManager::Instance().ForgetLostInstances(); });

@@ -28,7 +28,7 @@ std::string CommonMethods::ClientEnString(int id) {
 
 void CommonMethods::ShowMiddleTips(int id) {
     const std::string text = ClientString(id);
-    if (!text.empty()) EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowMiddleAlertTip, text);
+    if (!text.empty()) Raise(GameEventType::UICommon_ShowMiddleAlertTip, text);
 }
 
 std::string CommonMethods::GetStoryConfigDialogContent(const std::string& originContent) {

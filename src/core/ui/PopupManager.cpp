@@ -139,7 +139,7 @@ void PopupManager::Close(const PopupRule* kind) {
     Guard(popup.teardown);
     if (popup.window) popup.window->Dispose();
     if (slot.window == popup.window) slot = {};
-    if (kind->reportsClose) EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, kind->name);
+    if (kind->reportsClose) Raise(GameEventType::UICommon_CloseWindowPanel, kind->name);
 }
 
 void PopupManager::AddPopUp(const Ref<UI::Window>& window, bool modal, bool /*addClose*/, bool center) {

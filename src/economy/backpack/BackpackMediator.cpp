@@ -129,15 +129,15 @@ void BackpackMediator::OnUse() {
     const auto reward = ContentsOf(selected_->Item());
     if (!reward) return Console::Error("找不到物品配置相关参数{}", id);
 
-    EventCenter::Instance().TriggerEvent(Event::User_ReducePackageItem, id, 1);
+    Raise(Event::User_ReducePackageItem, id, 1);
     reward->Receive();
     selected_->TakeOne();
     ShowSelected();
-    EventCenter::Instance().TriggerEvent(Event::UICommon_ShowRewardWindow, {*reward}, RewardShowType::Normal);
+    Raise(Event::UICommon_ShowRewardWindow, {*reward}, RewardShowType::Normal);
 }
 
 void BackpackMediator::OnClose() {
-    EventCenter::Instance().TriggerEvent(Event::Backpack_CloseBackpackMediator);
+    Raise(Event::Backpack_CloseBackpackMediator);
 }
 
 }  // namespace Game

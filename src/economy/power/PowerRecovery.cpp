@@ -18,7 +18,7 @@ namespace {
 using Store = PlayerResourceInfo;
 
 void AnnounceTimeLeft() {
-    EventCenter::Instance().TriggerEvent(GameEventType::User_UpadatePowerTime, Store::LeftPowerRecoveryTime());
+    Raise(GameEventType::User_UpadatePowerTime, Store::LeftPowerRecoveryTime());
 }
 
 void SaveAndUpload() {

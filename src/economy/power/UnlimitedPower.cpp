@@ -26,7 +26,7 @@ std::int64_t SecondsLeftAt(std::int64_t now) {
 }
 
 void AnnounceState() {
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_UnLimitPowerStateChange);
+    Raise(GameEventType::MainView_UnLimitPowerStateChange);
 }
 
 }  // namespace

@@ -65,8 +65,7 @@ void GivePowerWindow::OnHide() {
     if (!powerIcon_) return;
     Content()->GetTransition("appear")->Stop();
     powerIcon_->SetVisible(true);
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_OnGivePowerBack,
-                                         Vec3{powerIcon_->X(), powerIcon_->Y(), 0}, powerIcon_, taskId_);
+    Raise(GameEventType::MainView_OnGivePowerBack, Vec3{powerIcon_->X(), powerIcon_->Y(), 0}, powerIcon_, taskId_);
 }
 
 }  // namespace Game

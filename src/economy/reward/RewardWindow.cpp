@@ -122,11 +122,9 @@ void RewardWindow::ShowList() {
 void RewardWindow::OnShown() {
     _canClickClose = true;
     if (_currentShowType == RewardShowType::FirstPass && IsCurrentScene("Main")) {
-        OfferJump(RoomStoreText,
-                  Bind(this, [] { EventCenter::Instance().TriggerEvent(Event::UI_ShowRoomStoreView, false); }));
+        OfferJump(RoomStoreText, Bind(this, [] { Raise(Event::UI_ShowRoomStoreView, false); }));
     } else if (_currentShowType == RewardShowType::GiftBagClothes) {
-        OfferJump(WardrobeText,
-                  Bind(this, [] { EventCenter::Instance().TriggerEvent(Event::UI_ShowClothesChangeView); }));
+        OfferJump(WardrobeText, Bind(this, [] { Raise(Event::UI_ShowClothesChangeView); }));
     }
 }
 

@@ -62,13 +62,13 @@ void AssetsExchagneWindow::OnExchangeBtnClick() {
     FirebasePoint::ShopSpendCash(std::to_string(PlayerMatchInfo::CurrentLevelId()),
                                  std::to_string(static_cast<int>(_targetType)), ResourceName(_targetType),
                                  std::to_string(_addResCount), "guide");
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_ReduceUserResource, _costRes, _costCount);
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_AddUserResource, _targetType, _addResCount);
+    Raise(GameEventType::MainView_ReduceUserResource, _costRes, _costCount);
+    Raise(GameEventType::MainView_AddUserResource, _targetType, _addResCount);
     ShowReceivedTip(_targetType);
 }
 
 void AssetsExchagneWindow::OnGone() {
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, NAME);
+    Raise(GameEventType::UICommon_CloseWindowPanel, NAME);
 }
 
 }  // namespace Game

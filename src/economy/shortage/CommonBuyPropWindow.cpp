@@ -87,7 +87,7 @@ bool CommonBuyPropWindow::ToBuy() {
     FirebasePoint::ShopSpendCash(std::to_string(PlayerMatchInfo::CurrentLevelId()), std::to_string(_id), _itemName,
                                  std::to_string(Total()), IsCurrentScene("Match") ? "match" : "guide");
     FirebasePoint::PurchaseItemsSuccess("match", _id, _num, "match", Total());
-    EventCenter::Instance().TriggerEvent(Event::MainView_ReduceUserResource, _costType, Total());
+    Raise(Event::MainView_ReduceUserResource, _costType, Total());
     RewardItem(_id, _num).Receive();
     return true;
 }

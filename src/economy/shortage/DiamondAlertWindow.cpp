@@ -60,7 +60,7 @@ void DiamondAlertWindow::OnClosed() {
     Dispose();
     if (!_hadExecuteGoShop) return;
 
-    EventCenter::Instance().TriggerEvent(GameEventType::Shop_BuildShopWithOutMain, GoodsType::RechargeGoods);
+    Raise(GameEventType::Shop_BuildShopWithOutMain, GoodsType::RechargeGoods);
     if (_curOpenType == OpenAlertWindowType::MatchBuyStep) {
         FirebasePoint::ShowShopGold("match");
         FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),

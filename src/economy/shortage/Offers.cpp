@@ -20,7 +20,7 @@ std::shared_ptr<ADItem> FindAd(ADType type) {
 }
 
 void WatchAd(ADType type, ResourceType resource, const Delegate<>& then) {
-    EventCenter::Instance().TriggerEvent(GameEventType::Ad_StartToWatchADs, type, static_cast<int>(resource));
+    Raise(GameEventType::Ad_StartToWatchADs, type, static_cast<int>(resource));
     then();
 }
 

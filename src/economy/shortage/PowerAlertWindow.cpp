@@ -58,7 +58,7 @@ void PowerAlertWindow::DoHideAnimation() {
 }
 
 void PowerAlertWindow::OnGone() {
-    EventCenter::Instance().TriggerEvent(Event::UICommon_CloseWindowPanel, NAME);
+    Raise(Event::UICommon_CloseWindowPanel, NAME);
 }
 
 AssetsAcquireItem& PowerAlertWindow::AddCard(std::string_view name) {
@@ -78,14 +78,14 @@ void PowerAlertWindow::OnADPlayComplete(ADType type, int /*argument*/) {
 
 void PowerAlertWindow::Refill() {
     Hide();
-    EventCenter::Instance().TriggerEvent(Event::MainView_AddPowerToMax);
+    Raise(Event::MainView_AddPowerToMax);
 }
 
 void PowerAlertWindow::GoToMatch() {
     Hide();
     FirebasePoint::LogEventClickMatch("not_main");
-    EventCenter::Instance().TriggerEvent(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
-    EventCenter::Instance().TriggerEvent(Event::Task_CloseTaskMediator);
+    Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+    Raise(Event::Task_CloseTaskMediator);
 }
 
 }  // namespace Game

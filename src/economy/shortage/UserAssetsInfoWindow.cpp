@@ -74,12 +74,12 @@ void UserAssetsInfoWindow::OnDestroy() {
 
 void UserAssetsInfoWindow::DoHideAnimation() {
     // The tap on the counter has switched the idle watch off.
-    if (!opensPanel_) EventCenter::Instance().TriggerEvent(Event::MainView_MainViewMediatorTheTop);
+    if (!opensPanel_) Raise(Event::MainView_MainViewMediatorTheTop);
     ZoomingWindow::DoHideAnimation();
 }
 
 void UserAssetsInfoWindow::OnGone() {
-    EventCenter::Instance().TriggerEvent(Event::UICommon_CloseWindowPanel, NAME);
+    Raise(Event::UICommon_CloseWindowPanel, NAME);
 }
 
 AssetsAcquireItem& UserAssetsInfoWindow::Card(const std::string& name) {
@@ -175,7 +175,7 @@ void UserAssetsInfoWindow::MakeWay() {
 
 void UserAssetsInfoWindow::GoToTasks() {
     MakeWay();
-    EventCenter::Instance().TriggerEvent(Event::Task_BuildTaskMediator);
+    Raise(Event::Task_BuildTaskMediator);
 }
 
 void UserAssetsInfoWindow::GoToShop() {
@@ -184,19 +184,19 @@ void UserAssetsInfoWindow::GoToShop() {
         FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),
                                   std::to_string(PlayerResourceInfo::GetResource(Diamond)), "guide");
     }
-    EventCenter::Instance().TriggerEvent(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
+    Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
     FirebasePoint::ShowShopGold("guide");
 }
 
 void UserAssetsInfoWindow::GoToMatch(bool reportsClick) {
     MakeWay();
     if (reportsClick) FirebasePoint::LogEventClickMatch("not_main");
-    EventCenter::Instance().TriggerEvent(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+    Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
 }
 
 void UserAssetsInfoWindow::Refill() {
     Hide();
-    EventCenter::Instance().TriggerEvent(Event::MainView_AddPowerToMax);
+    Raise(Event::MainView_AddPowerToMax);
 }
 
 }  // namespace Game

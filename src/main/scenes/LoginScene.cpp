@@ -12,9 +12,9 @@ LoginScene::LoginScene(SceneController& sceneController) : BaseScene(sceneContro
 
 void LoginScene::SceneEnter(const std::string& /*lastSceneName*/) {
     IsScenenLoadFinished = false;
-    EventCenter::Instance().TriggerEvent(GameEventType::LoginView_BuildLoginViewMediator);
+    Raise(GameEventType::LoginView_BuildLoginViewMediator);
     IsScenenLoadFinished = true;
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+    Raise(GameEventType::SwitchScene_LoadSceneDataFinished);
 }
 
 void LoginScene::OnSwitchToMainScene() {

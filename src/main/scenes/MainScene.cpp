@@ -23,17 +23,13 @@ constexpr int PremiseHomeAfterLevel = 4;
 /// The Guide table names level n as n + 100000, and the current level is the one after that which was passed.
 constexpr int PassedLevelOffset = 99999;
 
-const EventCenter& Events() {
-    return EventCenter::Instance();
-}
-
 void ReportProgress(int percent) {
-    Guard([=] { Events().TriggerEvent(GameEventType::LoginView_UpdateLoadingProgress, percent); });
+    Guard([=] { Raise(GameEventType::LoginView_UpdateLoadingProgress, percent); });
 }
 
 void OpenTutorial(int id) {
     BeginnerTutorialDataInfo::AddIdToHadOpenList(id);
-    Events().TriggerEvent(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
+    Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
 }
 
 }  // namespace
@@ -59,22 +55,22 @@ void MainScene::SceneEnter(const std::string& lastSceneName) {
 
 // Every step is guarded: the doors must open whatever came before.
 void MainScene::SceneShow() {
-    Guard([] { Events().TriggerEvent(GameEventType::MainView_BuildMainViewMediator); });
+    Guard([] { Raise(GameEventType::MainView_BuildMainViewMediator); });
     if (LastSceneName == LoginScene::Name) {
-        Events().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
+        Raise(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
     } else if (LastSceneName == MatchScene::Name) {
         Guard([] { AudioManager::Instance().Play(AudioRes::MainBGM, /*loop=*/true); });
         bool hasTutorial = false;
         Guard([&] { hasTutorial = CheckOpenBeginnerTutorial(PlayerMatchInfo::CurrentLevelId()); });
-        Guard([] { Events().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation); });
-        Events().TriggerEvent(GameEventType::MainView_Back2MainView,
-                              hasTutorial || _toExecutedTutorialId != 0 || _beShowingMatchReward);
+        Guard([] { Raise(GameEventType::MatchLoading_ShowDoorOpenAnimation); });
+        Raise(GameEventType::MainView_Back2MainView,
+              hasTutorial || _toExecutedTutorialId != 0 || _beShowingMatchReward);
     }
 }
 
 void MainScene::SceneExit() {
     sceneEvents_.RemoveAll();
-    Events().TriggerEvent(GameEventType::MainView_CloseMainViewMediator);
+    Raise(GameEventType::MainView_CloseMainViewMediator);
     rewardEvents_.RemoveAll();
     _isLoadCloudComplete = _isLoadFacilityComplete = _isLoadMapBlockComplete = false;
 }
@@ -99,7 +95,7 @@ Task MainScene::LoadMainSceneDataAsync() {
     co_await Seconds{0.1};
 
     ReportProgress(100);
-    Events().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+    Raise(GameEventType::SwitchScene_LoadSceneDataFinished);
 }
 
 Task MainScene::InitWorldFacility() {
@@ -136,7 +132,7 @@ void MainScene::MarkLoaded(bool& flag) {
 
 void MainScene::SetToEexcutedTutorialld(int id) {
     _toExecutedTutorialId = id;
-    if (id != 0) Events().TriggerEvent(GameEventType::BeginnerTutroial_ReadyToShow);
+    if (id != 0) Raise(GameEventType::BeginnerTutroial_ReadyToShow);
 }
 
 bool MainScene::CheckOpenBeginnerTutorial(int instanceID) {

@@ -22,16 +22,16 @@ void MatchScene::SceneEnter(const std::string& /*lastSceneName*/) {
     IsScenenLoadFinished = false;
     CameraStack::PutFirst(CameraStack::UICamera());  // the effect camera draws over the UI
     WorldFacilityController::Instance().ClearWorldFacilityCache();
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
+    Raise(GameEventType::SwitchScene_SwitchSceneComplete, SceneName);
     IsScenenLoadFinished = true;
-    EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished);
+    Raise(GameEventType::SwitchScene_LoadSceneDataFinished);
 }
 
 // Whatever fails here, the doors open.
 void MatchScene::SceneShow() {
     Guard(LevelStage::Build);
     MatchSceneBehaviour = MatchInput::Instance();
-    EventCenter::Instance().TriggerEvent(GameEventType::MatchLoading_ShowDoorOpenAnimation);
+    Raise(GameEventType::MatchLoading_ShowDoorOpenAnimation);
 }
 
 void MatchScene::SceneExit() {

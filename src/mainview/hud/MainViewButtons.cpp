@@ -18,10 +18,6 @@ using Self = MainViewMediator;
 
 constexpr float IndoorMusicVolume = 0.8f;
 
-const EventCenter& Events() {
-    return EventCenter::Instance();
-}
-
 void ClearRedDot(RedDotType type) {
     RedDotManager::Instance().SetRedDotData(type, false);
 }
@@ -65,68 +61,68 @@ void MainViewMediator::OnClickTaskBtn() {
     Child("m_mask")->SetVisible(false);
     // Before the events: the window may close again inside them, and only its close event brings the head back.
     head_.SetAway(true);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
-    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
-    Events().TriggerEvent(Event::Task_BuildTaskMediator);
-    Events().TriggerEvent(Event::RoleAndNPC_HideAllRoleAndNPC);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Raise(Event::Task_BuildTaskMediator);
+    Raise(Event::RoleAndNPC_HideAllRoleAndNPC);
     ClearRedDot(RedDotType::Task_MainTask);
 }
 
 void MainViewMediator::OnClickLevelBtn() {
     Child("m_mask")->SetVisible(false);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
     FirebasePoint::LogEventClickMatch("main");
-    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
-    Events().TriggerEvent(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+    Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
     ClearRedDot(RedDotType::Main_Match);
 }
 
 void MainViewMediator::OnClickSpBtn() {
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
-    Events().TriggerEvent(Event::UI_ShowScenePackageView);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::UI_ShowScenePackageView);
     ClearRedDot(RedDotType::ScenePackage);
 }
 
 void MainViewMediator::OnClickFrunishBtn() {
     Child("m_mask")->SetVisible(false);
-    Events().TriggerEvent(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
-    Events().TriggerEvent(Event::Furnish_BuildFurnishMediator, FurnishShowType::Normal);
+    Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::Normal);
     FirebasePoint::EnterFurnish("main");
     const auto music = AudioManager::Instance().Play(AudioRes::IndoorBGM, /*loop=*/true);
     if (music) music->SetVolume(IndoorMusicVolume);
 }
 
 void MainViewMediator::OnClickZBGBtn() {
-    Events().TriggerEvent(Event::UI_ShowRoomStoreView, /*isMain=*/true);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::UI_ShowRoomStoreView, /*isMain=*/true);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
 }
 
 void MainViewMediator::OnClickHeadIcon() {
-    Events().TriggerEvent(Event::User_BuildUserMediator);
-    Events().TriggerEvent(Event::User_ShowUserAvatarWindow);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::User_BuildUserMediator);
+    Raise(Event::User_ShowUserAvatarWindow);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
 }
 
 void MainViewMediator::OnRaffleBtnClick() {
     if (!RafflePeriod::WithinPeriod()) return ShowEntrance("m_btnRaffle", false);
-    Events().TriggerEvent(Event::Raffle_BuildRaffleMediator);
+    Raise(Event::Raffle_BuildRaffleMediator);
 }
 
 void MainViewMediator::OnGiftBtnClick() {
     if (!GiftBagPeriod::GiftBagCanPurchase()) return ShowGiftBagEntrance();
-    Events().TriggerEvent(Event::Shop_BuildGiftBagMediator);
+    Raise(Event::Shop_BuildGiftBagMediator);
     FirebasePoint::ShowLXGiftbagPanel("main");
 }
 
 void MainViewMediator::OnGoldRaffleBtnClick() {
     if (!RafflePeriod::CanGoldRaffle()) return ShowEntrance("m_btnGoldRaffle", false);
-    Events().TriggerEvent(Event::Raffle_BuildRaffleGoldMediator);
+    Raise(Event::Raffle_BuildRaffleGoldMediator);
     FirebasePoint::ShowGoldRaffle("main");
 }
 
 void MainViewMediator::OnFreeGoldBtnClick() {
-    Events().TriggerEvent(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
+    Raise(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
 }
 
 void MainViewMediator::OnAdYurbelBtnClick() {
@@ -150,7 +146,7 @@ void MainViewMediator::OnShowEvaluateWindow() {
 void MainViewMediator::OnShowMainMenu() {
     // A shop that was opened from the style panel leads back there.
     if (Facade::Instance().HasMediator("BuildingMediator")) return;
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
     if (_mainMenuWindow) {
         _mainMenuWindow->ReOpen();
     } else {

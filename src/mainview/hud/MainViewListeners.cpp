@@ -21,10 +21,6 @@ constexpr std::string_view WindowsOfTheMenu[] = {"BindPhoneWindow", "ContactServ
 constexpr std::pair<std::string_view, std::string_view> TutorialTargets[] = {
     {"m_taskBtn", "m_taskReddot"}, {"m_levelBtn", "m_matchReddot"}, {"btn_furnish", ""}};
 
-void Raise(GameEvent<> event) {
-    EventCenter::Instance().TriggerEvent(event);
-}
-
 }  // namespace
 
 // A handler takes all of the event's arguments or none. None runs without a view.

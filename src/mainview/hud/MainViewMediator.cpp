@@ -96,7 +96,7 @@ void MainViewMediator::InitComplete() {
     SetReddotData();
     TopFixedItem::Instance().AttachToView({Child<UI::Graph>("m_fixedItemPos"), this, Bind(&ShowPlusButtons)});
     ShowPlusButtons();
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_GetPlayerResourceInfo);
+    Raise(GameEventType::MainView_GetPlayerResourceInfo);
     Child("m_taskRedImg")->SetVisible(false);
     if (const auto login = UIManager::Instance().GetUIPanelByName("LoginViewMediator"); login && login->PanelView) {
         UI::Root::Instance().SetChildIndex(PanelView, login->ViewIndex());
@@ -108,7 +108,7 @@ void MainViewMediator::InitComplete() {
 
     // The panel that has covered it does not switch the idle watch on again.
     if (std::exchange(wasBuilt_, true)) {
-        EventCenter::Instance().TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
+        Raise(GameEventType::MainView_MainViewMediatorTheTop);
     }
 }
 

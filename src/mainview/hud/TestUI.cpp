@@ -28,7 +28,7 @@ constexpr Choice Choices[] = {
 };
 
 void AddResource(ResourceType type, int amount) {
-    EventCenter::Instance().TriggerEvent(Event::MainView_AddUserResource, type, amount);
+    Raise(Event::MainView_AddUserResource, type, amount);
 }
 
 void ChangeLevel(int by) {
@@ -78,8 +78,7 @@ void TestUI::ChangeChosenResource(bool adds) {
     const auto count = ParseInteger(_setResNum->GetText());
     if (!count) return;
     const auto resType = static_cast<ResourceType>(ParseInteger(_resTypeCB->Value()).value_or(0));
-    EventCenter::Instance().TriggerEvent(adds ? Event::MainView_AddUserResource : Event::MainView_ReduceUserResource,
-                                         resType, *count);
+    Raise(adds ? Event::MainView_AddUserResource : Event::MainView_ReduceUserResource, resType, *count);
 }
 
 }  // namespace Game

@@ -21,10 +21,6 @@ using enum RedDotType;
 constexpr int TitleText = 7010457;
 constexpr double SlideInSeconds = 0.2, SlideOutSeconds = 0.1;
 
-void Raise(GameEvent<> event) {
-    EventCenter::Instance().TriggerEvent(event);
-}
-
 void ClearRedDot(RedDotType type) {
     RedDotManager::Instance().SetRedDotData(type, false);
 }
@@ -154,7 +150,7 @@ void MainMenuWindow::OnShopBtnClick() {
     Hide();
     FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),
                               std::to_string(PlayerResourceInfo::GetResource(ResourceType::Diamond)), "main");
-    EventCenter::Instance().TriggerEvent(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
+    Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
     FirebasePoint::ShowShopGold("main");
     ClearRedDot(User_Shop);
 }

@@ -47,7 +47,7 @@ void SetLanguageWindow::Choose(LanguageType language) {
     PlayerSettingInfo::SetLanguageType(language);
     ConfigManager::ReloadLanguageTables();
     ShowChoice();
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_SwitchingLanguage, NameOf(language));
+    Raise(GameEventType::UICommon_SwitchingLanguage, NameOf(language));
 }
 
 }  // namespace Game

@@ -23,10 +23,6 @@ constexpr std::pair<const char*, int> Titles[] = {
     {"btn_bindphone", 7010013}, {"btn_lxkf", 7010017},  {"btn_quit", 7010141},
 };
 
-void Raise(GameEvent<> event) {
-    EventCenter::Instance().TriggerEvent(event);
-}
-
 void ToggleMusic() {
     AudioManager::Instance().SetMusicMute(!PlayerSettingInfo::MusicMute());
 }
@@ -97,7 +93,7 @@ void SettingsWindow::OnQuitClick() {
 // In this order: the menu stays away when it finds the next window open.
 void SettingsWindow::OnGone() {
     if (nextWindow_) Guard([&] { Raise(*nextWindow_); });
-    EventCenter::Instance().TriggerEvent(Event::UICommon_CloseWindowPanel, NAME);
+    Raise(Event::UICommon_CloseWindowPanel, NAME);
 }
 
 }  // namespace Game

@@ -82,8 +82,8 @@ Task ChangeElementWithBombProp(std::vector<int> itemIds) {
     MatchOperationController& flow = MatchOperationController::Instance();
     const Hold::Token lock = flow.LockPlayerInput();
     MatchController::PlayAudioOnce("match_prop");
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ShowImmortalMagicParticle);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::Hint);
+    Raise(GameEventType::Match_ShowImmortalMagicParticle);
+    Raise(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::Hint);
     co_await Seconds{WindUp};
 
     const Ref<MatchMediator> screen = MatchMediator::Find();

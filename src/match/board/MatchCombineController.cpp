@@ -39,7 +39,7 @@ void AddMagicAmount(ElementType made) {
             default: return points.config3;
         }
     }();
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, amount);
+    Raise(GameEventType::Match_AddInstanceMagicPoint, amount);
 }
 
 /// Nothing falls into the cells of these pieces for so long.
@@ -108,7 +108,7 @@ void MatchCombineController::DestroyController() {
     ComboAccAmount = CombineWaitingTaskNum = 0;
     RTRemoveOrCombine made;
     made.TotalRemoverOrCombineItems = std::exchange(_genCombineItemRecord, {});
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Combine, made);
+    Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Combine, made);
 }
 
 bool MatchCombineController::CheckExistCombineElements(const Piece& piece) {
@@ -244,15 +244,15 @@ void MatchCombineController::StartAddComboAmount() {
         Tuning(SysStuffIdDefine::MATCH_BASE5).config6 + Clock::FrameSeconds / 2;  // strictly longer than that
     _addComboAmountWaitingTask = LevelScope::After(quietTime, Bind(this, &MatchCombineController::CloseComboWindow));
     if (ComboAccAmount >= MascotCheersFrom && !std::exchange(IsPlayedComboAnim, true)) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::Combo);
+        Raise(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::Combo);
     }
 }
 
 void MatchCombineController::CloseComboWindow() {
     const int amount = std::exchange(ComboAccAmount, 0);
     if (amount < SmallBannerFrom || MatchOperationController::Instance().HasInstanceCompleted) return;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayComboAnimation,
-                                         amount < LargeBannerFrom ? ComboType::MiaoShou : ComboType::MiaoBuKeYan);
+    Raise(GameEventType::Match_PlayComboAnimation,
+          amount < LargeBannerFrom ? ComboType::MiaoShou : ComboType::MiaoBuKeYan);
 }
 
 }  // namespace Game

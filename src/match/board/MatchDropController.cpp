@@ -64,7 +64,7 @@ bool CheckElementCanSlantDropdown(Cell to) {
 void MatchDropController::DestroyController() {
     RTRemoveOrCombine removed;
     removed.TotalRemoverOrCombineItems = std::exchange(_totalRemoverItem, {});
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Remove, removed);
+    Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Remove, removed);
     IsChessboardDropping = false;
 }
 

@@ -150,7 +150,7 @@ bool MatchOperationController::ResolveMove(const Move& move) {
 
 void MatchOperationController::UseMove() {
     ReleaseSelectedElement();
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
+    Raise(GameEventType::Match_DeleteStepsLimit);
 }
 
 void MatchOperationController::OnElementRebound(const Piece& sltElement, Cell towards) const {

@@ -18,7 +18,7 @@ void PassRoad::PassInstanceHandler() {
     MatchOperationController& flow = MatchOperationController::Instance();
     flow.StopChessboardHinting();
     if (MatchPropController::CheckIsUseMatchProp()) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_CloseMatchPropMediator);
+        Raise(GameEventType::Match_CloseMatchPropMediator);
     }
 
     switch (flow.PassInstanceAnimationState) {
@@ -63,7 +63,7 @@ Task PassRoad::ChangeLeftSteps() {
 // One move flies to the board as a star.
 Task PassRoad::ChangeLeftStepsTick() {
     --_leftStepAfterPass;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
+    Raise(GameEventType::Match_DeleteStepsLimit);
     Piece piece = DrawToEnchant(_stepChangeElementList);
     if (!piece) co_return;
     const Ref<MatchMediator> screen = MatchMediator::Find();
@@ -103,8 +103,8 @@ void PassRoad::Skip() {
 void PassRoad::End(int coins) {
     MatchOperationController::Instance().PassInstanceAnimationState = PassAnimationState::FinishedAnimation;
     MatchContext::Instance().HideAllNodeExceptBackground();
-    if (coins > 0) EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceCoin, coins);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayPassMatchAnimFinish);
+    if (coins > 0) Raise(GameEventType::Match_AddInstanceCoin, coins);
+    Raise(GameEventType::Match_PlayPassMatchAnimFinish);
 }
 
 }  // namespace Game

@@ -33,8 +33,8 @@ constexpr int FirstLevelToAskForRating = 4;
 
 /// A listener that fails must not leave the player behind shut doors.
 template <class Event>
-void Raise(Event event) {
-    Guard([&] { EventCenter::Instance().TriggerEvent(event); });
+void RaiseGuarded(Event event) {
+    Guard([&] { Raise(event); });
 }
 
 Tween Slide(const Ref<UI::Widget>& leaf, float x) {
@@ -141,13 +141,13 @@ void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
     SetPhase(Phase::Shut);
     // Closing comes first, since a panel that closes shows those below it again.
     if (_loadingPanelType == LoadingPanelType::FromMainToMatch) ClosePanelsLeftOpen();
-    if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) Raise(GameEventType::Match_CloseMatchMediator);
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) RaiseGuarded(GameEventType::Match_CloseMatchMediator);
     HideAllOtherPanels();
     SettleHiddenWindows();
     if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
-        Raise(GameEventType::SwitchScene_SwitchToMainScene);
+        RaiseGuarded(GameEventType::SwitchScene_SwitchToMainScene);
     } else if (_loadingPanelType != LoadingPanelType::None) {
-        Raise(GameEventType::SwitchScene_SwitchToMatchScene);
+        RaiseGuarded(GameEventType::SwitchScene_SwitchToMatchScene);
     }
 }
 
@@ -167,12 +167,12 @@ void MatchLoadingMediator::OnLoadingNewSceneFinished() {
     const std::string& scene = SceneController::Instance()->CurrentSceneName;
     if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
         if (scene != "Main") return;
-        Raise(GameEventType::Match_CloseMatchMediator);
-        Raise(GameEventType::Match_CloseMatchResultMediator);
-        Raise(GameEventType::Match_CloseMatchBuyStepsMediator);
-        Raise(GameEventType::Match_CloseMatchExitMediator);
+        RaiseGuarded(GameEventType::Match_CloseMatchMediator);
+        RaiseGuarded(GameEventType::Match_CloseMatchResultMediator);
+        RaiseGuarded(GameEventType::Match_CloseMatchBuyStepsMediator);
+        RaiseGuarded(GameEventType::Match_CloseMatchExitMediator);
         ClosePanelsLeftOpen();
-        Raise(GameEventType::MainView_BuildMainViewMediator);
+        RaiseGuarded(GameEventType::MainView_BuildMainViewMediator);
     } else if (scene == "Match") {
         const Ref<MatchProxy> level = MatchProxy::Find();
         std::vector<int> bombs;
@@ -200,10 +200,10 @@ void MatchLoadingMediator::OpenOuterDoors() {
 }
 
 void MatchLoadingMediator::OnCheckFirstRewardAndEvaluated() const {
-    if (PlayerMatchInfo::ClothRewardID() > 0) return Raise(GameEventType::Match_GetFirstPassReward);
+    if (PlayerMatchInfo::ClothRewardID() > 0) return RaiseGuarded(GameEventType::Match_GetFirstPassReward);
     if (_loadingPanelType == LoadingPanelType::FromMatchToMain && !PlayerBaseInfo::IsUserEvaluated() &&
         MatchProxy::Find()->CurrentLevelId() >= FirstLevelToAskForRating && !TutorialOverlay::IsShowing()) {
-        Raise(GameEventType::MainView_BuildEvaluateWindow);
+        RaiseGuarded(GameEventType::MainView_BuildEvaluateWindow);
     }
 }
 
@@ -213,11 +213,11 @@ void MatchLoadingMediator::LiftFrame() {
 
 void MatchLoadingMediator::ShowDoorOpenAnimationComplete() {
     SetPhase(Phase::Open);
-    Raise(GameEventType::Match_DoorAnimationOpenCompleted);
+    RaiseGuarded(GameEventType::Match_DoorAnimationOpenCompleted);
     cameraLock_.End();
     if (_loadingPanelType != LoadingPanelType::FromMatchToMain) return;
-    Raise(GameEventType::Match_CloseMatchLoadingMediator);
-    Raise(GameEventType::MainView_ClearMouseClickTime);
+    RaiseGuarded(GameEventType::Match_CloseMatchLoadingMediator);
+    RaiseGuarded(GameEventType::MainView_ClearMouseClickTime);
 }
 
 }  // namespace Game

@@ -66,7 +66,7 @@ void MatchMediator::AddEventListener() {
 }
 
 void MatchMediator::GetMediatorData() {
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_GetMatchViewInfo);
+    Raise(GameEventType::Match_GetMatchViewInfo);
 }
 
 void MatchMediator::OnUpdateMatchViewInfo(int currentLevel, int stepsLimits) {
@@ -160,7 +160,7 @@ Ref<UI::Widget> MatchMediator::GetUIWidgetByName(std::string_view widgetName) co
 void MatchMediator::OnDoorAnimationOpenCompleted() {
     if (MatchProxy::Find()->IsDownTo(MatchProxy::FewSteps)) {
         stepCounter_->OnShowStepLimitParticle(true);
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
+        Raise(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::StepLimit);
     }
     MatchOperationController::Instance().GameStart();
 }
@@ -196,7 +196,7 @@ void MatchMediator::OnShowInstanceEndingCheck() {
 void MatchMediator::OnClickContinueButton() {
     if (std::exchange(IsShowEndingCheck, false)) {
         ShowContinueHint(false);
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchBuyStepsMediator);
+        Raise(GameEventType::Match_BuildMatchBuyStepsMediator);
     } else if (!std::exchange(_isClickContinueBtn, true)) {
         MatchOperationController::Instance().KillPassInstanceAnimation();
     }

@@ -90,12 +90,12 @@ void MatchMediator::SetMediatorMaskShow(bool bShow) {
 }
 
 void MatchMediator::ShowMatchResult() {
-    EventCenter::Instance().TriggerEvent(GameEventType::Plant_UnlockAField);
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyProgress, TaskDailyType::FinishMatch, 1);
+    Raise(GameEventType::Plant_UnlockAField);
+    Raise(GameEventType::Task_UpdateTaskDailyProgress, TaskDailyType::FinishMatch, 1);
     meter_->HideButterfly();
     UI::TweenAlpha(PanelView, 0, 0.3).OnComplete(Bind(this, [] {
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_CloseMatchMediator);
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchResultMediator);
+        Raise(GameEventType::Match_CloseMatchMediator);
+        Raise(GameEventType::Match_BuildMatchResultMediator);
     }));
 }
 

@@ -168,7 +168,7 @@ void MatchProxy::PayOwed(ResourceType resource, int amount) {
     amount = std::min(amount, owed);
     if (amount <= 0) return;
     owed -= amount;
-    EventCenter::Instance().TriggerEvent(GameEventType::MainView_AddUserResource, resource, amount);
+    Raise(GameEventType::MainView_AddUserResource, resource, amount);
     UserDataManager::Instance().SerializeMatchUserData();
 }
 

@@ -110,7 +110,7 @@ void MatchBombController::BombExplodesByAlliance(const Piece& newEnteredElement,
     if (alliance == std::end(Alliances)) return;
 
     newEnteredElement->IsPreBombing = newSelectedElement->IsPreBombing = true;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::AllianceBomb);
+    Raise(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::AllianceBomb);
     Run(alliance->execute(
         {alliance->kind, newSelectedElement, newEnteredElement, origin, newEnteredElement->GetCell()}));
 }

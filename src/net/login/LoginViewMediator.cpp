@@ -55,8 +55,8 @@ constexpr Animation Animations[] = {
 
 /// The start button is accepted only once, so a listener that fails must not keep the player at the panel.
 template <class... Args>
-void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-    Guard([&] { EventCenter::Instance().TriggerEvent(event, args...); });
+void RaiseGuarded(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
+    Guard([&] { Raise(event, args...); });
 }
 
 /// Adds to the y that the boat has at the time, so that it stays on the lake when the window changes its size.
@@ -163,7 +163,7 @@ void LoginViewMediator::OnSwitchSceneComplete(const std::string& sceneName) {
 
 void LoginViewMediator::OnCheckClientVersionComplete(bool) {
     if (PanelView) ShowVersion();
-    Raise(GameEventType::LoginView_VisitorLoginGame);
+    RaiseGuarded(GameEventType::LoginView_VisitorLoginGame);
     _versionCheckFinished = true;
     CheckAutoChangeToMainScene();
 }
@@ -175,7 +175,7 @@ void LoginViewMediator::CheckAutoChangeToMainScene() {
         pages_->SetPage("update");
         bar_->SetVisible(true);
     }
-    Raise(GameEventType::SwitchScene_SwitchToMainScene);
+    RaiseGuarded(GameEventType::SwitchScene_SwitchToMainScene);
     FirebasePoint::GameInit();
 }
 
@@ -230,42 +230,42 @@ void LoginViewMediator::OnClickGameStartBtn() {
         StartModules();
         FirebasePoint::UserLogin(DeviceID::GetDeviceType());
     } else {
-        Raise(GameEventType::UICommon_ShowMiddleAlertTip, CommonMethods::ClientString(ClientTooOldTextId));
+        RaiseGuarded(GameEventType::UICommon_ShowMiddleAlertTip, CommonMethods::ClientString(ClientTooOldTextId));
     }
-    Raise(GameEventType::MainView_ClearMouseClickTime);
-    if (startAccepted_ && PlayerMatchInfo::ClothRewardID() > 0) Raise(GameEventType::Match_GetFirstPassReward);
+    RaiseGuarded(GameEventType::MainView_ClearMouseClickTime);
+    if (startAccepted_ && PlayerMatchInfo::ClothRewardID() > 0) RaiseGuarded(GameEventType::Match_GetFirstPassReward);
     AndroidPush::Instance().StartAndroidPush();
 }
 
 void LoginViewMediator::StartModules() {
-    Raise(GameEventType::Shop_InitShopData);
-    Raise(GameEventType::Task_InitTaskChapterData);
-    Raise(GameEventType::Raffle_InitRaffleData);
-    Raise(GameEventType::Ad_InitAdData);
+    RaiseGuarded(GameEventType::Shop_InitShopData);
+    RaiseGuarded(GameEventType::Task_InitTaskChapterData);
+    RaiseGuarded(GameEventType::Raffle_InitRaffleData);
+    RaiseGuarded(GameEventType::Ad_InitAdData);
 
     // The opening story closes the panel itself, once it covers the garden.
     if (TaskStorySource::GetCurrentTaskStoryId() != SysConfigDefine::FIRST_STORY_ID) {
-        Raise(GameEventType::LoginView_CloseLoginViewMediator);
+        RaiseGuarded(GameEventType::LoginView_CloseLoginViewMediator);
         EnterGame();
     }
 
     WorldEntry::Instance().enterCharacterScene();
-    Raise(GameEventType::User_InitUserBaseData);
-    Raise(GameEventType::Furnish_InitFurnishRoomData);
-    Raise(GameEventType::Plant_InitPlantData);
+    RaiseGuarded(GameEventType::User_InitUserBaseData);
+    RaiseGuarded(GameEventType::Furnish_InitFurnishRoomData);
+    RaiseGuarded(GameEventType::Plant_InitPlantData);
     AudioManager::Instance().Play(AudioRes::MainBGM, /*loop=*/true);
 
     // Leaving the game in the middle of a level costs what losing it would.
     if (PlayerMatchInfo::IsEnteredInstanceSign()) {
-        Raise(GameEventType::MainView_ReduceUserResource, ResourceType::Power, 1);
-        Raise(GameEventType::Match_ResetInstanceEnterSign);
+        RaiseGuarded(GameEventType::MainView_ReduceUserResource, ResourceType::Power, 1);
+        RaiseGuarded(GameEventType::Match_ResetInstanceEnterSign);
     }
 }
 
 void LoginViewMediator::EnterGame() {
     const int entries = PlayerBaseInfo::NumberOfGameEntered() + 1;
     PlayerBaseInfo::SetEnterGameNumber(entries);
-    if (entries > 1 && RafflePeriod::WithinPeriod()) Raise(GameEventType::Raffle_BuildRaffleMediator);
+    if (entries > 1 && RafflePeriod::WithinPeriod()) RaiseGuarded(GameEventType::Raffle_BuildRaffleMediator);
 }
 
 }  // namespace Game::inline Module::inline User

@@ -20,7 +20,7 @@ void FormWindow::OnDestory() {
 }
 
 void FormWindow::OnGone() {
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, name_);
+    Raise(GameEventType::UICommon_CloseWindowPanel, name_);
 }
 
 }  // namespace Game

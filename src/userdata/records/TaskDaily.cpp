@@ -36,14 +36,14 @@ void TaskDaily::UpdateCollectionCount() {
     if (!row || TaskDailyType(row->taskType) != TaskDailyType::CollectFruit || HadReceiveReward) return;
     SetCount(PlayerPackageInfo::GetItemCount(row->taskParam));
     LightRedDotIfDone(*this);
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
+    Raise(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 void TaskDaily::Add(int count) {
     if (HadReceiveReward) return;
     SetCount(Saturate(int64_t{Current} + count));
     LightRedDotIfDone(*this);
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_UpdateTaskDailyInfo, Id);
+    Raise(GameEventType::Task_UpdateTaskDailyInfo, Id);
 }
 
 bool TaskDaily::CheckUnLock() {

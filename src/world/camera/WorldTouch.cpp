@@ -45,7 +45,7 @@ void OnOpenBuildingPanel(int optionId, Vec2 place) {
     arrow->SetPosition(InWorld(place));
     const auto open = [arrow, optionId] {
         ObjectManager::Instance().ReleaseObject(arrow, /*destoryCache=*/true);
-        EventCenter::Instance().TriggerEvent(GameEventType::Facility_BuildBuildingMediator, optionId, 0, false, false);
+        Raise(GameEventType::Facility_BuildBuildingMediator, optionId, 0, false, false);
     };
     arrow->FindBelow<SkeletonPlayer>()->Play(0, ArrowAnimation, false)->OnComplete().Add(Bind(arrow, open));
 }

@@ -35,10 +35,9 @@ void BuildingItem::OnDestory() {
 }
 
 void BuildingItem::OnClickSelectedBtn() {
-    EventCenter::Instance().TriggerEvent(StyleTerms::Of(_optionId).isSpecial
-                                             ? GameEventType::Facility_UpdateFacilityChangeWithAddOpt
-                                             : GameEventType::Facility_UpdateFacilityChange,
-                                         _optionId);
+    Raise(StyleTerms::Of(_optionId).isSpecial ? GameEventType::Facility_UpdateFacilityChangeWithAddOpt
+                                              : GameEventType::Facility_UpdateFacilityChange,
+          _optionId);
     WorldFacilityController::Instance().ChangeOptionAllFacilityStyle(_optionId);
 }
 

@@ -19,10 +19,6 @@ namespace {
 
 using Event = GameEventType;
 
-const EventCenter& Events() {
-    return EventCenter::Instance();
-}
-
 void AllowLongPress(bool allow) {
     if (const Ref<CameraController> camera = CameraController::Instance()) camera->LongPressUsable = allow;
 }
@@ -38,7 +34,7 @@ void BuildingMediator::SetData(StyleOffer offer) {
     _selectedOptionId = 0;
     WorldFacilityController::Instance().LoadFacilityGroupOption(offer_.groupId, offer_.taskId.has_value());
     AllowLongPress(false);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorNoTheTop);
+    Raise(Event::MainView_MainViewMediatorNoTheTop);
     SetDataComplete();
 }
 
@@ -110,11 +106,11 @@ void BuildingMediator::OnShopClosed() {
 
 void BuildingMediator::OnClickOkBtn() {
     if (StyleTerms::Of(_selectedOptionId).NeedsAd()) {
-        Events().TriggerEvent(Event::Ad_StartToWatchADs, ADType::BuyFacility, _selectedOptionId);
+        Raise(Event::Ad_StartToWatchADs, ADType::BuyFacility, _selectedOptionId);
     } else {
         Start2SetFacility();
     }
-    Events().TriggerEvent(Event::MainView_MainViewMediatorTheTop);
+    Raise(Event::MainView_MainViewMediatorTheTop);
 }
 
 void BuildingMediator::OnAdPlayComplete(ADType adtype, int adParam) {
@@ -136,8 +132,8 @@ void BuildingMediator::Start2SetFacility() {
         const int resource = terms.Due() > 0 ? static_cast<int>(terms.moneyType) : 0;
         PlayerStoryInfo::AddAUnfinishedStoryOption({StorySource::StoryId(), offer_.groupId, resource, terms.Due()});
     }
-    if (offer_.taskId) Events().TriggerEvent(Event::Task_TaskFinished, TaskType::BuildModel, *offer_.taskId);
-    Events().TriggerEvent(Event::Facility_CloseBuildingMediator);
+    if (offer_.taskId) Raise(Event::Task_TaskFinished, TaskType::BuildModel, *offer_.taskId);
+    Raise(Event::Facility_CloseBuildingMediator);
 }
 
 void BuildingMediator::BuySelected(const StyleTerms& terms) const {
@@ -145,7 +141,7 @@ void BuildingMediator::BuySelected(const StyleTerms& terms) const {
         FirebasePoint::ShopSpendCash(std::to_string(PlayerMatchInfo::CurrentLevelId()),
                                      std::to_string(_selectedOptionId), "0", std::to_string(terms.moneyAmount), "map");
     }
-    if (!terms.isBought) Events().TriggerEvent(Event::MainView_ReduceUserResource, terms.moneyType, terms.moneyAmount);
+    if (!terms.isBought) Raise(Event::MainView_ReduceUserResource, terms.moneyType, terms.moneyAmount);
     WorldFacilityController::Instance().SetOptionAllFacilityStyle();
     PlayerBuildingInfo::AddAOptionId(_selectedOptionId);
     // With the price and the style, or a kill would make the player pay for it again.
@@ -157,10 +153,10 @@ void BuildingMediator::OnClickCancelBtn() {
     ShowBelowAllComponent();
     if (isAwaited) TaskStorySource::TaskInterrupt();
     WorldFacilityController::Instance().ResetOptionAllFacilityStyle();
-    Events().TriggerEvent(Event::Facility_CloseBuildingMediator);
+    Raise(Event::Facility_CloseBuildingMediator);
     if (isAwaited) StorySource::Stop(/*interrupt=*/true);
-    Events().TriggerEvent(Event::MainView_MainViewMediatorTheTop);
-    Events().TriggerEvent(Event::MainView_BuildMainViewMediator);
+    Raise(Event::MainView_MainViewMediatorTheTop);
+    Raise(Event::MainView_BuildMainViewMediator);
 }
 
 }  // namespace Game

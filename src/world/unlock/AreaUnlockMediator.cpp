@@ -93,7 +93,7 @@ void AreaUnlockMediator::SetClickable(bool clickable) {
 }
 
 void AreaUnlockMediator::CloseHandle() const {
-    if (_clickable) EventCenter::Instance().TriggerEvent(GameEventType::AreaUnlock_CloseAreaUnlockMediator);
+    if (_clickable) Raise(GameEventType::AreaUnlock_CloseAreaUnlockMediator);
 }
 
 }  // namespace Game

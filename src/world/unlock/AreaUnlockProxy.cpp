@@ -43,7 +43,7 @@ void AreaUnlockProxy::OnTaskMainComplete(int taskId) {
         if (thanks.OnTaskFinish(taskId)) earned.push_back(thanks.RewardId);
     }
     for (const int rewardId : earned) {
-        EventCenter::Instance().TriggerEvent(Event::TaskFeedBack_BuildRewardMediator, rewardId, 0);
+        Raise(Event::TaskFeedBack_BuildRewardMediator, rewardId, 0);
     }
 }
 
@@ -57,7 +57,7 @@ void AreaUnlockProxy::OnNewAreaUnlockByTask(int taskId) {
     if (_lastUnlockId == 0) CheckAreaUnlock(taskId);
     const AreaUnlockData* area = FindArea(_lastUnlockId);
     if (!area || !area->AreaBeUnlock()) return;
-    EventCenter::Instance().TriggerEvent(Event::AreaUnlock_BuildAreaUnlockMediator, std::exchange(_lastUnlockId, 0));
+    Raise(Event::AreaUnlock_BuildAreaUnlockMediator, std::exchange(_lastUnlockId, 0));
 }
 
 }  // namespace Game

@@ -26,10 +26,6 @@ protected:
         Raise(Event::Ad_InitAdData);
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
     /// Raises the event, and waits until what it opens stands.
     template <class... Args>
     static void Open(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {

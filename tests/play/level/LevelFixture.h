@@ -25,11 +25,6 @@ protected:
         Travel::ThroughLogin();
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
-
     /// Notes the event as its word and those of its arguments that are numbers.
     template <class... Args>
     void Note(GameEvent<Args...> event, std::string word) {

@@ -29,10 +29,6 @@ protected:
         Play::Wait(0.5);
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
     /// Each raise is noted under the event's name.
     template <class... Args>
     void Note(GameEvent<Args...> event) {

@@ -29,10 +29,6 @@ protected:
         Raise(Event::Ad_InitAdData);
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
     /// Each raise adds the word to `told_`.
     template <class... Args>
     void Listen(GameEvent<Args...> event, const std::string& word) {

@@ -151,8 +151,7 @@ TEST_F(CharacterCommands, TheSpeakersMarkStaysUntilSomebodyElseSpeaks) {
     role_->Show2DHeadBubble({});
     EXPECT_EQ(LineOf(role_), "");
     for (const int speaker : {Garden::Gardener, Garden::Puff}) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo,
-                                             speaker);
+        Raise(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo, speaker);
         Play::Wait(1);
         EXPECT_EQ(BubbleOf(role_, "bubbleIn2D")->IsVisible(), speaker == Garden::Gardener);
     }

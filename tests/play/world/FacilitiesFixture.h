@@ -40,10 +40,6 @@ protected:
         Play::Wait(1);
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
     static WorldFacilityController& World() { return WorldFacilityController::Instance(); }
 
     /// Hidden and vanishing ones too.

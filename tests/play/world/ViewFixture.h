@@ -44,10 +44,6 @@ protected:
         Travel::ToMain();
     }
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
     /// Each call adds the word to what `TakeHeard` answers.
     Delegate<> Say(const std::string& word) {
         return Bind(scope_, [this, word] { heard_.push_back(word); });

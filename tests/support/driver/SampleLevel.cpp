@@ -16,7 +16,7 @@ void CollectAllTargets() {
 
 void SpendAllSteps() {
     while (MatchProxy::Find()->CurrentLeftSteps() > 0) {
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_DeleteStepsLimit);
+        Raise(GameEventType::Match_DeleteStepsLimit);
     }
     MatchOperationController::Instance().OnCallCheckGameProgress();
     Play::WaitFor("MatchBuyStepsMediator");

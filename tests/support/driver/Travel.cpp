@@ -10,11 +10,6 @@
 namespace Game::Travel {
 namespace {
 
-template <class Event, class... Args>
-void Raise(Event event, Args... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
-}
-
 bool IsInMatch() {
     return SceneController::Instance()->CurrentSceneName == "Match";
 }

@@ -182,7 +182,7 @@ void PlayBoards(Random& random, const Trial::ErrorWatch& errors, std::string& lo
         for (const auto& helper : LevelTuning::PreLevelBombs()) {
             if (random.Range(0, 6) == 0) helpers.push_back(helper.itemId);
         }
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_SaveSelectedBombProp, helpers, /*bGuideUse=*/true);
+        Raise(GameEventType::Match_SaveSelectedBombProp, helpers, /*bGuideUse=*/true);
         const LevelData level = RandomLevel(random);
         Trial::EnterThroughDoors(level, random.Next());
         log += fmt::format("frame {}: begins with {} helpers on\n{}", Clock::Frame(), helpers.size(),

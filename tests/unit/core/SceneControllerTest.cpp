@@ -47,7 +47,7 @@ protected:
             controller_->SetScene(Probe(name), engineScene, false);
         }));
     }
-    static void FinishData() { EventCenter::Instance().TriggerEvent(GameEventType::SwitchScene_LoadSceneDataFinished); }
+    static void FinishData() { Raise(GameEventType::SwitchScene_LoadSceneDataFinished); }
     void Settle() {
         for (int frame = 0; frame < 60 && controller_->IsSwitching(); ++frame) {
             RunFrames();

@@ -25,7 +25,7 @@ bool MainViewIdle::CheckIdle() {
     if (Input::PointerWentDown() || Solo()) {
         LastTime = 0;
         if (std::exchange(Idle, false)) {
-            EventCenter::Instance().TriggerEvent(GameEventType::MainView_UpdateMouseClickDown);
+            Raise(GameEventType::MainView_UpdateMouseClickDown);
         }
         return false;
     }
@@ -33,7 +33,7 @@ bool MainViewIdle::CheckIdle() {
 }
 
 void MainViewIdle::OnIdle() {
-    EventCenter::Instance().TriggerEvent(GameEventType::Task_BuildTaskMediator);
+    Raise(GameEventType::Task_BuildTaskMediator);
 }
 
 }  // namespace Game

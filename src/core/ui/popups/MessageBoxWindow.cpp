@@ -88,7 +88,7 @@ void MessageBoxWindow::OnDestroy() {
 }
 
 void MessageBoxWindow::OnGone() {
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_CloseWindowPanel, NAME);
+    Raise(GameEventType::UICommon_CloseWindowPanel, NAME);
 }
 
 }  // namespace Game

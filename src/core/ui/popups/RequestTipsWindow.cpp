@@ -51,7 +51,7 @@ void RequestTipsWindow::Tick() {
     }
     OnDestory();
     Hide();
-    EventCenter::Instance().TriggerEvent(GameEventType::Shop_PaymentRequestTimeout);
+    Raise(GameEventType::Shop_PaymentRequestTimeout);
 }
 
 void RequestTipsWindow::OnDestory() {

@@ -20,11 +20,6 @@ protected:
 
     LevelPopup(std::string name, bool drawBatching) : FairyBase(std::move(name), drawBatching) {}
 
-    template <class... Args>
-    static void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-        EventCenter::Instance().TriggerEvent(event, args...);
-    }
-
     /// Shows a UI text in a child that is a text or a button.
     void SetCaption(std::string_view child, int textId) const;
 

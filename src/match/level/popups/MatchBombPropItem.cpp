@@ -54,7 +54,7 @@ void MatchBombPropItem::OnClickCurrentPropItem() {
     // The tutorial lends what the player does not have.
     const bool isTutorial = TutorialSource::GetCurrentTutorialID() > 0;
     if (_propState == PropState::CanBeUsed || isTutorial) return OnUseCurrentPropItem(isTutorial);
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowQuickBuyWindow, prop_.itemId, 1);
+    Raise(GameEventType::UICommon_ShowQuickBuyWindow, prop_.itemId, 1);
     FirebasePoint::PurchaseShopItems("match", prop_.itemId, 1);
 }
 

@@ -43,7 +43,7 @@ void FunctionRow::OnClickSettingBtn() {
 
 void FunctionRow::OnClickExitBtn() {
     if (MatchProxy::Find()->IsPassCurrentInstance()) return;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchExitMediator);
+    Raise(GameEventType::Match_BuildMatchExitMediator);
     OnClickSettingBtn();
 }
 

@@ -74,7 +74,7 @@ void MatchHelpfulPropItem::OnClickHelpfulProp() {
     // The tutorial lends what the player does not have.
     if (_currentPropState == PropState::CanBeUsed || TutorialSource::GetCurrentTutorialID() > 0)
         return UseHelpfulProp();
-    EventCenter::Instance().TriggerEvent(GameEventType::UICommon_ShowQuickBuyWindow, _propItemID, 1);
+    Raise(GameEventType::UICommon_ShowQuickBuyWindow, _propItemID, 1);
     FirebasePoint::PurchaseShopItems("match", _propItemID, 1);
 }
 
@@ -82,8 +82,8 @@ void MatchHelpfulPropItem::UseHelpfulProp() {
     _isInUsing = true;
     SetActive(false);
     const Vec2 position = _viewItem->LocalToRoot({});
-    EventCenter::Instance().TriggerEvent(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_BuildMatchPropMediator, _propItemID, position);
+    Raise(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
+    Raise(GameEventType::Match_BuildMatchPropMediator, _propItemID, position);
 }
 
 void MatchHelpfulPropItem::OnCloseMatchPropMediator() {

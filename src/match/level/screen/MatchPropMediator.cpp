@@ -18,7 +18,7 @@ void MatchPropMediator::SetData(int helpfulPropID, Vec2 propItemPosition) {
 
 void MatchPropMediator::GetMediatorData() {
     _isShowingBeginnerTutorial = TutorialOverlay::Find() != nullptr;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ShowMediatorLeftPin, false);
+    Raise(GameEventType::Match_ShowMediatorLeftPin, false);
 }
 
 std::string MatchPropMediator::SetPackageName() const {
@@ -44,14 +44,14 @@ void MatchPropMediator::InitComplete() {
 
 void MatchPropMediator::OnDestoryView() {
     if (!_isShowingBeginnerTutorial) MatchOperationController::Instance().SetLayersToTopExceptBackground(false);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ShowMediatorLeftPin, true);
+    Raise(GameEventType::Match_ShowMediatorLeftPin, true);
     _matchHelpfulPropItem->OnDestoryComponent();
 }
 
 void MatchPropMediator::OnClickBackgroundMask() {
     // Something that was still in flight may have passed the level since the popup opened.
     if (MatchProxy::Find()->IsPassCurrentInstance()) {
-        return EventCenter::Instance().TriggerEvent(GameEventType::Match_CloseMatchPropMediator);
+        return Raise(GameEventType::Match_CloseMatchPropMediator);
     }
     MatchInput::Instance()->ClickElementInHelpfulPropMediator(_currentHelpfulPropID);
 }

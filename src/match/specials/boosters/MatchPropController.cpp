@@ -57,8 +57,7 @@ void MatchPropController::OnCoinArrived(const Ref<SceneObject>& coin) {
     std::erase(_flyingCoins, coin);
     MatchController::ReturnSceneObject(coin);
     --FlyingCoinNum;
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceCoin,
-                                         MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config2);
+    Raise(GameEventType::Match_AddInstanceCoin, MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config2);
     MatchOperationController::Instance().OnCallCheckGameProgress();
 }
 

@@ -104,7 +104,7 @@ Task BombButterflyToTargetAsync(Ref<SceneObject> butterfly, Cell target, Arrival
     if (!butterfly) co_return MatchBombController::CheckGameProgress();
     butterfly->SetActive(false);
     bombs.Run(arrival(target));
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ResetMagicPoint);
+    Raise(GameEventType::Match_ResetMagicPoint);
 }
 
 }  // namespace
@@ -125,7 +125,7 @@ void BombYurbelFlyToTarget(Cell start, const Arrival& arrival) {
 void BombButterflyToTarget(const Ref<SceneObject>& butterfly, Arrival arrival) {
     if (!butterfly) return;
     const auto target = GetCrossBoomTargetOrientation();
-    if (!target) return EventCenter::Instance().TriggerEvent(GameEventType::Match_ResetMagicPoint);
+    if (!target) return Raise(GameEventType::Match_ResetMagicPoint);
     LevelScope::Start(BombButterflyToTargetAsync(butterfly, *target, std::move(arrival)));
 }
 

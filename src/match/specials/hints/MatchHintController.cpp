@@ -27,8 +27,8 @@ bool IsTimeForAHint() {
 }
 
 void CastSpell(ImmortalAnimState spell) {
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_ShowImmortalMagicParticle);
-    EventCenter::Instance().TriggerEvent(GameEventType::Match_PlayYurbelImmortalAnim, spell);
+    Raise(GameEventType::Match_ShowImmortalMagicParticle);
+    Raise(GameEventType::Match_PlayYurbelImmortalAnim, spell);
 }
 
 Ref<SceneObject> ShowMark(std::string_view name, Vec3 position, float degrees) {

@@ -276,7 +276,7 @@ TEST_F(Blasts, TheButterflyHitsATargetAndComesHomeEvenWithoutOne) {
     const int& resets = Count(GameEventType::Match_ResetMagicPoint);
     for (const int flights : {1, 2}) {
         Flow().StopChessboardHinting();  // or the empty board is rebuilt, vase and all
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, 100);
+        Raise(GameEventType::Match_AddInstanceMagicPoint, 100);
         Play::Wait(0.6);
         EXPECT_EQ(Bombs().ButterflyFlyingNum, flights == 1 ? 1 : 0);
         Finish();
@@ -307,7 +307,7 @@ TEST_F(Blasts, LeavingInMidBlastLeavesNothingForTheNextLevel) {
         Lay(busy);
         EXPECT_EQ(Board::Disorder(), "");
         EXPECT_FALSE(Flow().IsLockPlayerInput());
-        EventCenter::Instance().TriggerEvent(GameEventType::Match_AddInstanceMagicPoint, 100);
+        Raise(GameEventType::Match_AddInstanceMagicPoint, 100);
         Board::DoubleTap({0, 8});
         Board::DoubleTap({2, 5});
         Board::Swipe({2, 0}, {2, 1});

@@ -9,11 +9,6 @@ namespace {
 
 using Event = GameEventType;
 
-template <class... Args>
-void Raise(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-    EventCenter::Instance().TriggerEvent(event, args...);
-}
-
 class PopupKinds : public UiFixture {
 protected:
     struct Case {
