@@ -5,9 +5,18 @@
 
 namespace Game {
 
+UserClothesData& PlayerClothesInfo::Wardrobe() {
+    if (!ClothesData()) InitDressData();
+    return *ClothesData();
+}
+
+void PlayerClothesInfo::SetUserDressData(std::shared_ptr<UserClothesData> data) {
+    if (data && !data->CurWear) data->CurWear = {10001, 10002};
+    Data()._clothesData = std::move(data);
+}
+
 void PlayerClothesInfo::InitDressData() {
     auto wardrobe = std::make_shared<UserClothesData>();
-    wardrobe->CurWear = {10001, 10002};
     for (const auto& [id, row] : ClothesCfgManager::Instance().TableDataDict()) {
         if (ClotheGetType(row->geType) == ClotheGetType::DefOwn) wardrobe->ClothesList.push_back(id);
     }

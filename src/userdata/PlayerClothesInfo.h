@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <utility>
+#include <vector>
 
 #include "engine/base/PerRun.h"
 #include "userdata/records/PlayerRecords.h"
@@ -11,9 +11,13 @@ namespace Game {
 /// The wardrobe, for the run. The wardrobe module changes the record's lists in place.
 class PlayerClothesInfo {
 public:
-    /// nullptr until the save has been loaded. Who finds no record, or no `CurWear` in it, calls `InitDressData`.
+    /// nullptr until the save has been loaded.
     static const std::shared_ptr<UserClothesData>& ClothesData() { return Data()._clothesData; }
-    static void SetUserDressData(std::shared_ptr<UserClothesData> data) { Data()._clothesData = std::move(data); }
+    /// The record, or else a new player's.
+    static UserClothesData& Wardrobe();
+    static const std::vector<int>& CurWear() { return *Wardrobe().CurWear; }
+    /// A record without `CurWear` gets a new player's outfit, and keeps the rest.
+    static void SetUserDressData(std::shared_ptr<UserClothesData> data);
     /// Replaces the record with a new player's wardrobe.
     static void InitDressData();
 

@@ -35,9 +35,8 @@ SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByI
         return;
     }
     All = SortedBySlot(Cfg->clothesId);
-    if (!PlayerClothesInfo::ClothesData()) PlayerClothesInfo::InitDressData();
     for (const int piece : All) {
-        if (Contains(PlayerClothesInfo::ClothesData()->ClothesList, piece)) HadId.push_back(piece);
+        if (Contains(PlayerClothesInfo::Wardrobe().ClothesList, piece)) HadId.push_back(piece);
     }
 }
 
