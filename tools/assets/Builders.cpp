@@ -9,6 +9,7 @@
 #include "assets/SkeletonSheet.h"
 #include "assets/panels/PanelBuilder.h"
 #include "assets/panels/ViewChecks.h"
+#include "assets/pictures/Borrowing.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
 
@@ -34,8 +35,10 @@ std::span<const Builder> AllBuilders() {
 }
 
 void RunBuilders(std::vector<Source> sources, Content& content) {
+    for (const Source& source : sources) content.AddSource(source);
+    ResolveBorrowing(sources, content);
     for (Source& source : sources) {
-        content.AddSource(source);
+        content.AddSource(source);  // now with what it has borrowed
         PackIfAsked(source, content);
     }
 

@@ -81,6 +81,33 @@ TEST_F(ContentBuildTest, DrawsSheetsAndSinglePicturesWithTheirMeasures) {
     EXPECT_THAT(PixelOf(*veil, 19, 19), ElementsAre(51, 0, 0, 51));
 }
 
+TEST_F(ContentBuildTest, ABorrowedDrawingKeepsItsOwnGradientsAndFollowsItsSource) {
+    const auto drawDrop = [&](std::string_view colour) {
+        Author("Assets/Art/sheet.svg", Svg("data-box='0 0 10 10'", fmt::format(R"svg(
+            <defs><linearGradient id="paint"><stop stop-color="{}"/></linearGradient></defs>
+            <g id="drop" transform="translate(50 50)"><rect width="5" height="10" fill="url(#paint)"/></g>)svg",
+                                                                               colour)));
+    };
+    Author("Assets/Icons/icons.svg", Svg("data-box='0 0 10 10'", R"svg(
+        <defs><linearGradient id="paint"><stop stop-color="#0F0"/></linearGradient></defs>
+        <g id="icon"><borrow sheet="../Art/sheet.svg" parts="drop" transform="translate(5 0)"/></g>
+        <g id="locked"><borrow parts="icon" tint="#F00"/></g>)svg"));
+    drawDrop("#FFF");
+    Build();
+    drawDrop("#0000FF");
+    BuildAndStart();
+
+    EXPECT_THAT(PixelOf(*Load("Assets/Icons/icon.png"), 7, 5), ElementsAre(0, 0, 255, 255));
+    EXPECT_THAT(PixelOf(*Load("Assets/Icons/icon.png"), 2, 5), ElementsAre(0, 0, 0, 0));
+    EXPECT_THAT(PixelOf(*Load("Assets/Icons/locked.png"), 7, 5), ElementsAre(255, 0, 0, 255));
+
+    Author("Assets/Icons/bad.svg", Svg("data-box='0 0 10 10'", R"svg(
+        <g id="lost"><borrow sheet="../Art/sheet.svg" parts="dorp"/></g>
+        <g id="circle"><borrow parts="circle"/></g>)svg"));
+    EXPECT_THAT(Build().problems, ElementsAre(HasSubstr("bad.svg:2: Assets/Art/sheet.svg has no group \"dorp\""),
+                                              HasSubstr("bad.svg:3: the drawing borrows from itself")));
+}
+
 TEST_F(ContentBuildTest, AnAtlasGathersFoldersOnAsManyPagesAsTheyNeed) {
     Author("Assets/Res/Atlas/Toys/Toys.spriteatlas", "<atlas><folder path='Assets/Toys'/></atlas>");
     for (const char* name : {"A/1", "B/2", "B/3", "B/4", "B/5"}) {
