@@ -3,21 +3,9 @@
 #include <array>
 #include <cstddef>
 
-namespace Game {
+#include "core/types/RoleTypes.h"
 
-/// Story scripts use the numbers.
-enum class RoleMoveSpeedType {
-    ManWalk,
-    ManSlowlyWalk,
-    ManRun,
-    ManSlowlyRun,
-    WomanWalk,
-    WomanSlowlyWalk,
-    WomanRun,
-    WomanSlowlyRun,
-    ButterflyFly,
-    Teleport,
-};
+namespace Game {
 
 namespace MoveSpeed {
 

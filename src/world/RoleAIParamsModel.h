@@ -2,12 +2,10 @@
 
 #include <string>
 
+#include "core/types/RoleTypes.h"
 #include "engine/base/Math.h"
 
 namespace Game {
-
-/// Story scripts use the numbers.
-enum class RoleAndNPCAIMode { Idle, MoveRandom, MoveWithPath, DoRandomAction };
 
 /// What a story may say about a character's own life. The characters don't read it: their acts come from the tables.
 struct RoleAIParamsModel {

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/Singleton.h"
+#include "core/events/Subscriptions.h"
+#include "formats/StoryModel.h"
+
+namespace Game {
+
+class StoryCommand;
+
+/// Plays one story script at a time in the garden: it makes a command of each entry and starts them on a clock that
+/// conversations, films and choices hold. At the end it stores what lasts, hands the garden back and announces the end.
+/// The commands go with their play, so nothing that they waited for reaches the next story.
+class StoryManager final : public Singleton<StoryManager> {
+public:
+    /// An animated item that the player has not seen yet, and its line.
+    struct PendingItem {
+        std::string name;
+        std::shared_ptr<const StoryConfigConversation> conversation;
+        int lineIndex = 0;
+    };
+
+    StoryManager();
+    ~StoryManager() override;
+
+    /// Loads, builds and plays a story, once those asked for before it have stopped. One that cannot be played is an
+    /// error line and ends in the next frame.
+    void Request(int storyId);
+
+    /// None after an error line.
+    std::shared_ptr<const StoryModel> GetStoryData(int storyFileId);
+    static std::shared_ptr<const StoryModel> GetStoryDataWithPath(const std::string& path);
+    void ParseStoryModel(std::shared_ptr<const StoryModel> storyModel);
+    void Play(int storyId);
+    /// Starts the clock. The panel calls it when it is ready, except for the opening story.
+    void StartPlay();
+    void Pause() { isStoryPaused_ = true; }
+    /// Moves the clock on by that many seconds and lets it run.
+    void Resume(float duration);
+    /// The skip. The story stops inside the call, unless animated items are still to be shown.
+    void ForceExcuteAllCommands();
+    /// An interrupted story does not announce its end, and its choice stays open.
+    void Stop(bool interrupt);
+
+    /// True whenever no story plays.
+    bool StoryStoped() const { return storyStoped_; }
+    /// From a skip until the next play.
+    bool SkipState() const { return skipState_; }
+    /// Of the story that plays or played last; 0 before the first.
+    int StoryId() const { return storyFileId_; }
+    /// None between two stories.
+    const std::shared_ptr<const StoryModel>& CurrentStoryModel() const { return model_; }
+    /// In the order of their start times.
+    const std::vector<Own<StoryCommand>>& StoryCommands() const { return storyCommands_; }
+    bool GetStoryCommandAllFinished() const;
+    /// What a skip would still show, in order.
+    const std::vector<PendingItem>& CannotForceExexuteCommands() const { return pendingItems_; }
+
+private:
+    void PlayNext();
+    void EndUnplayed(int storyId);
+    void Tick();
+    void CacheAllCommandsResult();
+    void ShowNextItemOrStop();
+    void OnLittleItemPlay(const std::string& name);
+    void OnLittleItemComplete(const std::string& name, bool skipClicked);
+
+    std::deque<int> waiting_;
+    bool betweenStories_ = false;  ///< one is being ended, or will be in the next frame
+
+    std::shared_ptr<const StoryModel> model_;
+    std::vector<Own<StoryCommand>> storyCommands_;
+    std::vector<PendingItem> pendingItems_;
+    Scope play_;
+    Subscriptions subscriptions_;
+    double totalTime_ = 0;  ///< in milliseconds
+    int storyTimerGUID_ = 0;
+    int storyFileId_ = 0;
+    bool isStoryPaused_ = false;
+    bool skipState_ = false;
+    bool storyStoped_ = true;
+};
+
+}  // namespace Game
