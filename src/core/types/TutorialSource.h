@@ -5,7 +5,33 @@
 // What the features below the tutorial ask of it.
 namespace Game {
 
+/// What starts a chain of steps: the Guide table's `premise`.
+enum class BeginnerTutorialType {
+    None = 0,  ///< a step inside a chain
+    StoryTutorialType = 1,
+    MatchInfoTutorialType = 2,
+    MatchInstanceTutorialType = 3,
+    BackMainSceneType = 4,
+    FirstOpenPanelType = 5,
+};
+
+/// What a step asks for: its `type`.
 enum class GestureType { None = 0, SingleClick = 1, FingerSlide = 2, DoubleClick = 3, ClickSolidArea = 4 };
+
+/// How a step sets its target off: its `highlightType`.
+enum class TutorialType {
+    None = 0,
+    NoMask = 1,
+    UIHighLight = 2,  ///< the target's own panel darkens the rest
+    UI = 3,
+    Match = 4,
+    AllMask = 5,
+};
+
+/// Whether a step of this kind is completed by `BeginnerTutorial_SetCurrentUIWidgetClicked`.
+constexpr bool PointsAtInterface(TutorialType type) {
+    return type >= TutorialType::NoMask && type <= TutorialType::UI;
+}
 
 /// The tutorial's proxy derives from this and is registered as "BeginnerTutorialProxy".
 class TutorialSource {

@@ -1,0 +1,22 @@
+#pragma once
+
+/// The beginner tutorial in places and tests. A run that `Play` starts has none unless it is switched on: its Guide
+/// table is empty. What a player could not do throws, with a line that says why.
+namespace Game::Tutorial {
+
+/// Before or after the game is started. It holds over restarts.
+void SwitchOn();
+
+/// The Guide row that the running chain is at; 0 when none runs.
+int Step();
+/// Until a step is on screen and can be done. Answers its id.
+int WaitForStep(double limit = 30);
+/// Waits for a step, watches the finger, and does the same by touches. Returns as soon as it is done, with its id.
+int FollowStep();
+/// Step by step until no chain runs, through those that begin meanwhile too. Nothing when none runs.
+void Follow();
+
+/// For `Play::StartGame`.
+void OnGameStarted();
+
+}  // namespace Game::Tutorial
