@@ -69,6 +69,12 @@ std::string StoryConfigOfMotion::Fault() const {
     return Unless(roleId > 0 && !actionName.empty(), CheckConfig);
 }
 
+// Without a speed the walk would never arrive.
+std::string StoryConfigRoleMove::Fault() const {
+    const bool hasSpeed = speedType >= RoleMoveSpeedType::ManWalk && speedType <= RoleMoveSpeedType::Teleport;
+    return hasSpeed ? StoryConfigOfMotion::Fault() : CheckConfig;
+}
+
 std::string StoryConfigRoleDelete::Fault() const {
     return Unless(roleId > 0, CheckConfig);
 }

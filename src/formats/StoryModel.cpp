@@ -121,6 +121,13 @@ std::optional<float> ReadDuration(const Json::Value& from) {
 
 }  // namespace
 
+std::vector<std::shared_ptr<const StoryConfig>> StoryModel::InStartOrder() const {
+    std::vector<std::shared_ptr<const StoryConfig>> sorted;
+    for (const auto& config : storyConfigs)
+        sorted.insert(std::ranges::upper_bound(sorted, config->startTime, {}, &StoryConfig::startTime), config);
+    return sorted;
+}
+
 std::string StoryFilePath(int storyFileId) {
     return fmt::format("{}{:04}.json", SysPathDefine::StoryConfigPath, storyFileId);
 }

@@ -18,6 +18,9 @@ struct StoryModel {
     bool canAutoPlay = false;
     std::string desc;
     std::vector<std::shared_ptr<const StoryConfig>> storyConfigs;
+
+    /// Of equal start times the file's order counts.
+    std::vector<std::shared_ptr<const StoryConfig>> InStartOrder() const;
 };
 
 /// "Assets/Res/Story/StoryData_0012.json"

@@ -31,6 +31,8 @@ struct StoryConfigRoleMove : StoryConfigOfMotion {
     Vec3 positon3D;
     RoleMoveSpeedType speedType = RoleMoveSpeedType::ManWalk;
     FIELDS(StoryConfigRoleMove, BASE(StoryConfigOfMotion), positon3D, speedType)
+
+    std::string Fault() const override;
 };
 
 struct StoryConfigRoleSetAngle : StoryConfigOfMotion {

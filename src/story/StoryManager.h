@@ -12,6 +12,7 @@
 namespace Game {
 
 class StoryCommand;
+class StorySounds;
 
 /// Plays one story script at a time in the garden: it makes a command of each entry and starts them on a clock that
 /// conversations, films and choices hold. At the end it stores what lasts, hands the garden back and announces the end.
@@ -64,6 +65,7 @@ public:
 private:
     void PlayNext();
     void EndUnplayed(int storyId);
+    void AddCommand(Own<StoryCommand> command, const std::shared_ptr<const StoryConfig>& config);
     void Tick();
     void CacheAllCommandsResult();
     void ShowNextItemOrStop();
@@ -76,6 +78,8 @@ private:
     std::shared_ptr<const StoryModel> model_;
     std::vector<Own<StoryCommand>> storyCommands_;
     std::vector<PendingItem> pendingItems_;
+    Own<StorySounds> sounds_;
+    /// Keeps the play's locks.
     Scope play_;
     Subscriptions subscriptions_;
     double totalTime_ = 0;  ///< in milliseconds

@@ -132,6 +132,7 @@ void CameraController::OnShakeCameraScreen(double duration, float strength, int 
 void CameraController::OnStoryFinsied() {
     hand_->LetGo();
     rig_->ResetCameraZoomSize();
+    StorePosition();
 }
 
 void CameraController::OnMoveToModelPosition(int groupId, Vec3 modelPosition, int taskId) {

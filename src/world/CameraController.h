@@ -41,7 +41,7 @@ public:
     void OnShakeCameraScreen(double duration, float strength, int vibrato, float randomness, Delegate<> callback = {});
     /// Ends every flight under way inside the call.
     void OnMoveCameraTeleport(Vec3 position);
-    /// Forgets a pinch and eases back to the usual size.
+    /// Forgets a pinch, eases back to the usual size, and keeps the place that the story has left it in.
     void OnStoryFinsied();
 
     /// Off while the style panel is open.

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "core/audio/AudioManager.h"
+#include "core/events/RaiseGuarded.h"
 #include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
 #include "core/types/TutorialSource.h"
@@ -30,12 +31,6 @@ constexpr float PendantInset = 82;
 constexpr double SlideSeconds = 0.5;
 constexpr int AboveAll = std::numeric_limits<int>::max();
 constexpr int FirstLevelToAskForRating = 4;
-
-/// A listener that fails must not leave the player behind shut doors.
-template <class Event>
-void RaiseGuarded(Event event) {
-    Guard([&] { Raise(event); });
-}
 
 Tween Slide(const Ref<UI::Widget>& leaf, float x) {
     return UI::TweenX(leaf, x, SlideSeconds).WithEase(Ease::SineOut);

@@ -4,6 +4,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysConfigDefine.h"
+#include "core/events/RaiseGuarded.h"
 #include "core/services/AndroidPush.h"
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
@@ -12,7 +13,6 @@
 #include "core/types/WorldEntry.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/anim/ParticleEmitter.h"
-#include "engine/base/Guard.h"
 #include "engine/ui/Root.h"
 #include "engine/ui/WidgetTweens.h"
 #include "net/DeviceID.h"
@@ -52,12 +52,6 @@ constexpr Animation Animations[] = {
     {HeroineHolder, {"LoginAnima_Nvzhu", AsyncPriority::LOW, 70}},
     {"m_waterStarHolder", {"LoginStar_Water", AsyncPriority::LOW, 1}},
 };
-
-/// The start button is accepted only once, so a listener that fails must not keep the player at the panel.
-template <class... Args>
-void RaiseGuarded(GameEvent<Args...> event, const std::type_identity_t<Args>&... args) {
-    Guard([&] { Raise(event, args...); });
-}
 
 /// Adds to the y that the boat has at the time, so that it stays on the lake when the window changes its size.
 void Bob(const Ref<UI::Widget>& boat, float distance, double seconds) {
