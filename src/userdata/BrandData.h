@@ -12,6 +12,7 @@ namespace Game {
 struct BrandData {
     explicit BrandData(int id);
 
+    bool Complete() const { return Progress >= std::ssize(AllSuit); }
     /// The reward for the whole brand has been taken.
     bool TakeReward() const;
     /// Passes a newly owned piece to that suit, and reports the suit's progress to the main tasks.

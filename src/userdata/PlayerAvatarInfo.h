@@ -10,6 +10,10 @@ namespace Game {
 /// The profile's avatar and frame, and which of them are unlocked, for the run.
 class PlayerAvatarInfo {
 public:
+    /// A new player's list, from the table, and its first entry as the current one. An empty table throws.
+    static void InitAvatars();
+    static void InitAvatarFrames();
+
     static int AvatarId() { return Data().avatarId; }
     /// Raises `User_SetUserAvaterBack`.
     static void SetAvatarId(int aid);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "core/events/Subscriptions.h"
@@ -50,7 +51,7 @@ private:
     void OnClickItem();
     void OnClickWearBtn();
     void OnSetRoleClothes(const std::vector<int>& ids);
-    /// Drops the try-ons.
+    /// Refreshes the list and drops the try-ons.
     void RestoreRoleClothes();
 
     Ref<ClothesChangeProxy> proxy_;
@@ -66,7 +67,7 @@ private:
     ClothesView heroine_;
     Ref<UI::List> list_;
     Ref<UI::ComboBox> brandSearch_;
-    std::vector<Own<ClothesItem>> items_;  // one for each row component
+    std::map<const UI::Component*, Own<ClothesItem>> items_;  // by row
     Subscriptions subscriptions_;
 };
 

@@ -1,24 +1,25 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the player's profile and avatar.
-class UserFacade final : public PlaceholderFacade {
+/// The module of the player's profile: avatar, frame and name.
+class UserFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "UserFacade";
 
-    UserFacade() : PlaceholderFacade(NAME) {}
+    UserFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::User_BuildUserMediator, Bind(this, [] {
-                       Raise(GameEventType::User_CloseUserMediator);
-                       Raise(GameEventType::MainView_MainViewMediatorTheTop);
-                       Raise(GameEventType::UICommon_CloseWindowPanel, "AvatarWindow");
-                   }));
-        HearWithoutAnswer(GameEventType::User_CloseUserMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildUserMediator();
+    void OnCloseUserMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

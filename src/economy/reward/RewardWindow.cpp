@@ -2,20 +2,16 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
-#include "core/scenes/SceneController.h"
-#include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/ResourceEffectManager.h"
 #include "core/ui/UIManager.h"
-#include "economy/CurrentScene.h"
+#include "economy/AfterPrize.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
-#include "userdata/PlayerBaseInfo.h"
-#include "userdata/PlayerMatchInfo.h"
 
 namespace Game {
 namespace {
@@ -24,22 +20,12 @@ using Event = GameEventType;
 
 constexpr int RoomStoreText = 7010290;
 constexpr int WardrobeText = 7010322;
-constexpr int FirstRatingLevel = 4;
 constexpr int MostShownLarge = 5;
 constexpr int MostInALine = 8;
 
 constexpr float BoxScale = 108;
 constexpr float BoxStartScale = BoxScale * 0.3f;
 constexpr double BoxFlightSeconds = 0.85;
-
-bool IsTutorialWaiting() {
-    return IsCurrentScene("Main") && SceneController::Instance()->Scene()->ToEexcutedTutorialld() != 0;
-}
-
-bool MayAskForRating() {
-    return !PlayerBaseInfo::IsUserEvaluated() && PlayerMatchInfo::CurrentLevelId() >= FirstRatingLevel &&
-           !TutorialOverlay::IsShowing();
-}
 
 /// As few lines as will do, evenly filled.
 int ColumnsFor(int count) {

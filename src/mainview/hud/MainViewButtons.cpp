@@ -144,8 +144,10 @@ void MainViewMediator::OnShowEvaluateWindow() {
 }
 
 void MainViewMediator::OnShowMainMenu() {
-    // A shop that was opened from the style panel leads back there.
-    if (Facade::Instance().HasMediator("BuildingMediator")) return;
+    // A shop that was opened from the style panel leads back there, and so does the book from the wardrobe.
+    for (const char* panel : {"BuildingMediator", "ClothesChangeMediator"}) {
+        if (Facade::Instance().HasMediator(panel)) return;
+    }
     Raise(Event::MainView_MainViewMediatorNoTheTop);
     if (_mainMenuWindow) {
         _mainMenuWindow->ReOpen();

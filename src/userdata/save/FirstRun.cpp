@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "config/SystemTables.h"
-#include "config/WardrobeTables.h"
 #include "config/WorldTables.h"
 #include "core/Prelude.h"
 #include "core/defines/SysStuffIdDefine.h"
@@ -26,16 +25,6 @@ std::shared_ptr<const StuffConfig> StuffRow(int id) {
     auto row = StuffCfgManager::Instance().GetConfigByID(id);
     if (!row) throw std::runtime_error(fmt::format("The Stuff table has no row {}", id));
     return row;
-}
-
-template <class Table>
-RecordList<AvatarData> AvatarsOf() {
-    RecordList<AvatarData> avatars;
-    for (const auto& [id, row] : Table::Instance().TableDataDict()) {
-        avatars.push_back(std::make_shared<AvatarData>(AvatarData{.Id = id, .Unlocked = row->status == 1}));
-    }
-    if (avatars.empty()) throw std::runtime_error(fmt::format("The {} table is empty", Table::Name));
-    return avatars;
 }
 
 }  // namespace
@@ -85,10 +74,8 @@ void UserDataManager::InitShopData() {
 }
 
 void UserDataManager::InitUserAvatarData() {
-    PlayerAvatarInfo::SetAvataDatas(AvatarsOf<AvatarCfgManager>());
-    PlayerAvatarInfo::SetAvatarId(PlayerAvatarInfo::UserAvatarDatas().front()->Id);
-    PlayerAvatarInfo::SetAvataFrameDatas(AvatarsOf<AvatarFrameCfgManager>());
-    PlayerAvatarInfo::SetAvatarFrameId(PlayerAvatarInfo::UserAvatarFrameDatas().front()->Id);
+    PlayerAvatarInfo::InitAvatars();
+    PlayerAvatarInfo::InitAvatarFrames();
 }
 
 void UserDataManager::InitClothesData() {

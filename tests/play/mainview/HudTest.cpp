@@ -79,7 +79,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         Lines close;
     } cases[] = {
         {{"m_taskBtn"}, "Task_BuildTaskMediator"},
-        {{"m_head"}, "User_ShowUserAvatarWindow"},
+        {{"m_head"}, "User_ShowUserAvatarWindow", {"closeButton"}},
         {{"btn_ZBG"}, "UI_ShowRoomStoreView"},
         {{"m_btnRaffle"}, "Raffle_BuildRaffleMediator"},
         {{"m_btnGoldRaffle"}, "Raffle_BuildRaffleGoldMediator"},
@@ -93,7 +93,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_resGoldLabel"}, "item_intro", {"closeButton"}},
         {{"m_resPowerBtn"}, "item_intro", {Outside}},
         {{"m_characterBtn"}, "btn_set", {Outside}},
-        {{"m_characterBtn", "btn_personalInfo"}, "User_ShowUserInfoWindow", {Outside}},
+        {{"m_characterBtn", "btn_personalInfo"}, "User_ShowUserInfoWindow", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_shop"}, "Shop_BuildShopMediator", {Outside}},
         {{"m_characterBtn", "btn_rwda"}, "UI_ShowClothesCollectView", {Outside}},
         {{"m_characterBtn", "btn_pdjy"}, "Memories_BuildMemoriesMediator", {Outside}},

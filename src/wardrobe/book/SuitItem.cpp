@@ -1,0 +1,51 @@
+#include "wardrobe/book/SuitItem.h"
+
+#include "core/ui/CommonMethods.h"
+#include "core/ui/PopupManager.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Loader.h"
+#include "engine/ui/Text.h"
+#include "userdata/StoreHelpers.h"
+#include "wardrobe/ClothesChangeHelper.h"
+#include "wardrobe/ClothesNames.h"
+
+namespace Game {
+namespace {
+
+void TellHowToGet(int id) {
+    PopupManager::Instance().ShowMiddleAlertTip(ClothesChangeHelper::GetStringByClotheId(id).value_or(""));
+}
+
+void AddParts(UI::List& parts, const SuitData& suit) {
+    for (const int id : suit.All) {
+        const auto piece = ClothesCfgManager::Instance().GetConfigByID(id);
+        if (!piece) continue;
+        const bool isOwned = StoreHelpers::Contains(suit.HadId, id);
+        const auto icon = RequireChild<UI::Loader>(parts.AddRow(), "Icon");
+        icon->SetAddress(fmt::format("{}{}{}", SysPathDefine::UI_CLOTHESCOLLECT, NameOf(WearPart(piece->type)),
+                                     isOwned ? "" : "_g"));
+        icon->OnClick().Clear();
+        if (!isOwned) icon->OnClick().Set(Bind(icon, [id] { TellHowToGet(id); }));
+    }
+}
+
+}  // namespace
+
+void SuitItem::OnRender(const Ref<UI::Component>& row, const SuitData& suit) {
+    if (!suit.Cfg) return;
+    const bool isComplete = suit.Complete(), isBegun = !suit.HadId.empty();
+    RequireChild(row, "partsBg")->SetVisible(isBegun && !isComplete);
+    RequireChild(row, "BrandNameBg_1")->SetVisible(isBegun);
+    RequireChild(row, "BrandNameBg_2")->SetVisible(!isBegun);
+    RequireChild<UI::Loader>(row, "img_Suit")
+        ->SetAddress(SysPathDefine::UI_CLOTHESCOLLECT + (isComplete ? suit.Cfg->picRes : suit.Cfg->unlockPicres));
+    RequireChild<UI::Text>(row, "txt_brandName")->SetText(suit.Cfg->name);
+    RequireChild<UI::Text>(row, "txt_Complete")->SetText(CommonMethods::ClientString(CompleteText));
+    row->GetController("Complete")->SetPage(isComplete ? 0 : 1);
+
+    const auto parts = RequireChild<UI::List>(row, "WearPartLt");
+    parts->ReturnAllRows();
+    if (!isComplete) AddParts(*parts, suit);
+}
+
+}  // namespace Game

@@ -1,0 +1,48 @@
+#include "wardrobe/profile/UserMediator.h"
+
+#include "core/ui/FirstOpening.h"
+#include "core/ui/MakeWindow.h"
+#include "wardrobe/profile/UserAvatarWindow.h"
+
+namespace Game {
+
+using Event = GameEventType;
+
+void UserMediator::AddEventListener() {
+    for (const auto show : {Event::User_ShowUserInfoWindow, Event::User_ShowUserAvatarWindow}) {
+        subscriptions_.Add(show, Bind(this, &UserMediator::ShowUserAvatarWindow));
+    }
+    // The resource bar leads to the shop, which is a panel and would open below the window.
+    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, [this](GoodsType) { HideWindow(); }));
+}
+
+void UserMediator::RemoveEventListener() {
+    subscriptions_.RemoveAll();
+    DestroyWindow();
+}
+
+void UserMediator::ShowUserAvatarWindow() {
+    if (!window_) {
+        window_ = MakeWindow<UserAvatarWindow>(SetPackageName());
+        if (!window_) return Raise(Event::User_CloseUserMediator);
+        window_->RemovedFromStage().Add(Bind(this, &UserMediator::DestroyWindow));
+    }
+    window_->SetModal(true);
+    window_->Show();
+    window_->CentreOnRoot();
+    window_->InitComplete(true);
+    CheckOpenBeginnerTutorial(UserAvatarWindow::NAME);
+}
+
+void UserMediator::HideWindow() {
+    if (window_) window_->Hide();
+}
+
+void UserMediator::DestroyWindow() {
+    const auto window = std::exchange(window_, nullptr);
+    if (!window) return;
+    window->OnDestory();
+    window->Dispose();
+}
+
+}  // namespace Game
