@@ -7,11 +7,13 @@
 #include "assets/PlainFiles.h"
 #include "assets/SceneBuilders.h"
 #include "assets/SkeletonSheet.h"
+#include "assets/films/FilmBuilder.h"
 #include "assets/panels/PanelBuilder.h"
 #include "assets/panels/ViewChecks.h"
 #include "assets/pictures/Borrowing.h"
 #include "assets/pictures/PictureBuilder.h"
 #include "assets/tables/TableBuilder.h"
+#include "core/defines/SysPathDefine.h"
 
 namespace ContentBuild {
 
@@ -23,6 +25,7 @@ std::span<const Builder> AllBuilders() {
         {{".txt"}, BuildTexts},
         {{".json"}, BuildJson},
         {{".asset"}, BuildRecords},
+        {{".film", ".svg"}, BuildFilms, Game::SysPathDefine::STORY_VIDEO_CLIP_PATH},
         {{".svg", ".spriteatlas"}, BuildPictures},
         {{".skel"}, BuildSkeletons},
         {{".anim"}, BuildClips},
@@ -45,7 +48,7 @@ void RunBuilders(std::vector<Source> sources, Content& content) {
     auto rest = sources.begin();
     for (const Builder& builder : AllBuilders()) {
         const auto end = std::partition(rest, sources.end(), [&](const Source& source) {
-            return std::ranges::any_of(builder.endings, [&](auto ending) { return source.path.ends_with(ending); });
+            return source.path.starts_with(builder.folder) && std::ranges::any_of(builder.endings, [&](auto ending) { return source.path.ends_with(ending); });
         });
         std::ranges::sort(rest, end, {}, &Source::path);
         if (end != rest) builder.build({rest, end}, content);

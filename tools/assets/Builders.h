@@ -12,6 +12,7 @@ namespace ContentBuild {
 struct Builder {
     std::vector<std::string_view> endings;
     void (*build)(Sources sources, Content& content);
+    std::string_view folder;  ///< it takes only what lies below
 };
 
 /// In the order in which they run.

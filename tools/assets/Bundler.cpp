@@ -6,6 +6,7 @@
 #include <set>
 
 #include "assets/Parallel.h"
+#include "assets/films/FilmBuilder.h"
 #include "core/defines/ResSystemDefine.h"
 #include "core/hotupdate/MD5Helper.h"
 #include "core/hotupdate/Verifier.h"
@@ -39,7 +40,8 @@ BundleContents MakeIndex(const Bundles& bundles, Content& content) {
     AssetBase index;
     std::map<std::uint32_t, std::string_view> keys;
     for (const auto& [path, output] : content.Outputs()) {
-        if (output.kind == TexturePage::Kind) continue;  // only sprites and atlases know pages
+        // Only sprites and atlases know pages, and films are files of their own.
+        if (output.kind == TexturePage::Kind || output.kind == FilmKind) continue;
         const std::uint32_t key = CRC32::GetCRC32(path);
         if (const auto [first, isNew] = keys.try_emplace(key, path); !isNew) {
             content.Problem(output.file, 1, fmt::format("{} has the same key as {}: rename one", path, first->second));
@@ -49,18 +51,13 @@ BundleContents MakeIndex(const Bundles& bundles, Content& content) {
     return {{{AssetBase::EntryName, std::string(BytesAsset::Kind), Blob(index.Encode())}}};
 }
 
-bool WriteIfChanged(const std::string& file, std::string_view bytes) {
-    if (const auto old = Blob::OfFile(file); old && old->View() == bytes) return false;
-    if (!Files::Write(file, bytes)) throw std::runtime_error("cannot write " + file);
-    return true;
-}
-
 }  // namespace
 
 Bundles MakeBundles(Content& content) {
     Bundles bundles;
     Needs needs;
     for (const auto& [path, output] : content.Outputs()) {
+        if (output.kind == FilmKind) continue;
         std::set<std::string> links;
         for (const DataReport::Link& link : output.links) {
             const Output* target = content.Find(link.path);
@@ -77,6 +74,12 @@ Bundles MakeBundles(Content& content) {
     for (auto& [name, bundle] : bundles) bundle.dependencies = AllNeededBy(name, needs);
     bundles[AssetBase::BundleName] = MakeIndex(bundles, content);
     return bundles;
+}
+
+bool WriteIfChanged(const std::string& file, std::string_view bytes) {
+    if (const auto old = Blob::OfFile(file); old && old->View() == bytes) return false;
+    if (!Files::Write(file, bytes)) throw std::runtime_error("cannot write " + file);
+    return true;
 }
 
 int WriteBundles(const Bundles& bundles, const std::string& folder) {

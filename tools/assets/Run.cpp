@@ -8,6 +8,7 @@
 #include "assets/Builders.h"
 #include "assets/Bundler.h"
 #include "assets/Cache.h"
+#include "assets/films/FilmBuilder.h"
 #include "engine/io/Files.h"
 
 namespace ContentBuild {
@@ -83,6 +84,7 @@ Outcome Run(const Plan& plan) {
         outcome.problems = content.Problems();
         if (!outcome.problems.empty()) return outcome;
         outcome.bundlesWritten += WriteBundles(bundles, target.folder);
+        WriteFilms(content, target.folder);
     }
     cache.Prune();
     Files::Write(stampFile, inputs + StampOfOutputs(plan));

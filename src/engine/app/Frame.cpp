@@ -18,6 +18,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Toolkit.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace Engine {
 namespace {
@@ -63,11 +64,12 @@ void Frame::Run() {
     Tweens::Step(TweenKind::UI);
     UI::Toolkit::Step();
 
-    // 6. Skeletons, animators, clips and particles.
+    // 6. Skeletons, animators, clips, particles and videos.
     StepList<SkeletonPlayer>::Run();
     StepList<Animator>::Run();
     StepList<ClipPlayer>::Run();
     StepList<ParticleEmitter>::Run();
+    StepList<VideoPlayer>::Run();
 
     // 7. After-update steps, then the layout of lists.
     ComponentSteps::Instance().RunAfterUpdates();

@@ -6,10 +6,12 @@
 #include "engine/base/Guard.h"
 #include "engine/io/Files.h"
 #include "engine/scene/CameraStack.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace Engine::Snapshot {
 
 void Build(Batch& batch) {
+    VideoPlayer::RefreshPictures();
     batch.Begin(Screen::Size());
     Guard([&] { CameraStack::Draw(batch); });
 }

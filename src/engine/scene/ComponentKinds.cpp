@@ -18,6 +18,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "engine/ui/SceneView.h"
+#include "engine/video/VideoPlayer.h"
 
 namespace Engine {
 namespace {
@@ -41,6 +42,7 @@ struct Kinds {
         {"sound", ReaderOf<SoundSource>},
         {"sprite", ReaderOf<SpriteRenderer>},
         {"tree", ReaderOf<BehaviourTree>},
+        {"video", ReaderOf<VideoPlayer>},
         {"view", ReaderOf<UI::SceneView>},
     };
 };

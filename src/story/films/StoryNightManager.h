@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "core/Singleton.h"
 #include "core/events/Subscriptions.h"
 
@@ -14,12 +12,14 @@ public:
     void EnterNight();
 
 private:
-    void Fade(CameraFadeType fadeType);
-    void OnTransitionFinished();
-    void PlayNight2DayVedio();
-    void ExitNight();
+    using Step = void (StoryNightManager::*)();
 
-    CameraFadeType _fadeType = CameraFadeType::None;
+    void PlayNight2DayVedio();
+    void OpenAgain();
+    void ExitNight();
+    void Fade(CameraFadeType fadeType, Step next);
+    void Await(GameEvent<> event, Step next);
+
     Subscriptions subscriptions_;
 };
 
