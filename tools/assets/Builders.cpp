@@ -48,7 +48,8 @@ void RunBuilders(std::vector<Source> sources, Content& content) {
     auto rest = sources.begin();
     for (const Builder& builder : AllBuilders()) {
         const auto end = std::partition(rest, sources.end(), [&](const Source& source) {
-            return source.path.starts_with(builder.folder) && std::ranges::any_of(builder.endings, [&](auto ending) { return source.path.ends_with(ending); });
+            return source.path.starts_with(builder.folder) &&
+                   std::ranges::any_of(builder.endings, [&](auto ending) { return source.path.ends_with(ending); });
         });
         std::ranges::sort(rest, end, {}, &Source::path);
         if (end != rest) builder.build({rest, end}, content);

@@ -24,8 +24,8 @@ struct Outcome {
 };
 
 /// Does nothing when no source, output or the tool has changed since the last success. Otherwise every check runs
-/// again, since any file may name any other; only drawing pictures and films is slow, and that is cached. A target with problems
-/// is left as it was.
+/// again, since any file may name any other; only drawing pictures and films is slow, and that is cached. A target with
+/// problems is left as it was.
 Outcome Run(const Plan& plan);
 
 }  // namespace ContentBuild

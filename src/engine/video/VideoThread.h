@@ -27,7 +27,7 @@ public:
     VideoThread() = default;
     ~VideoThread();
 
-    /// In place of the file before, of which nothing more is heard. 
+    /// In place of the file before, of which nothing more is heard.
     void Open(std::string file);
     void Close();
     /// Each answers once. `wait` lasts until the file is open or has failed.

@@ -24,7 +24,6 @@ public:
     void OnDestory() override;
 
 private:
-    void CreateVideoPlayer();
     void PlayVideo();
     void ReleaseVideoPlayer();
     void OnVideoPrepareCompleted();

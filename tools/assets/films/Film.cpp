@@ -15,13 +15,10 @@ using Pose = Film::Pose;
 
 constexpr float LongestSeconds = 60;
 
-constexpr std::pair<std::string_view, float Pose::*> Measures[] = {{"x", &Pose::x},
-                                                                   {"y", &Pose::y},
-                                                                   {"scale", &Pose::scale},
-                                                                   {"scaleX", &Pose::scaleX},
-                                                                   {"scaleY", &Pose::scaleY},
-                                                                   {"rotation", &Pose::rotation},
-                                                                   {"alpha", &Pose::alpha}};
+constexpr std::pair<std::string_view, float Pose::*> Measures[] = {
+    {"x", &Pose::x},           {"y", &Pose::y},           {"scale", &Pose::scale},
+    {"scaleX", &Pose::scaleX}, {"scaleY", &Pose::scaleY}, {"rotation", &Pose::rotation},
+    {"alpha", &Pose::alpha}};
 constexpr std::pair<float Color::*, float Pose::*> Channels[] = {
     {&Color::r, &Pose::red}, {&Color::g, &Pose::green}, {&Color::b, &Pose::blue}};
 
@@ -35,7 +32,7 @@ void ReadTween(NodeReader& reader, std::vector<Film::Tween>& tweens) {
     const auto add = [&](float Pose::* measure, std::vector<float> values) {
         tween.measure = measure;
         tween.values = std::move(values);
-        tweens.push_back(tween);
+        tweens.insert(std::ranges::upper_bound(tweens, tween.at, {}, &Film::Tween::at), tween);
     };
 
     for (const auto& [name, measure] : Measures) {
@@ -70,7 +67,6 @@ Film::Layer ReadLayer(NodeReader& reader) {
             child.UnknownTag();
         }
     }
-    std::ranges::stable_sort(layer.tweens, {}, &Film::Tween::at);
     return layer;
 }
 

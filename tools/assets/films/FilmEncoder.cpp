@@ -19,8 +19,9 @@ std::string EncodeFilm(int count, const std::function<Engine::Pixels(int)>& pain
     const std::unique_ptr<FILE, int (*)(FILE*)> result(std::tmpfile(), std::fclose);
     if (!result) throw std::runtime_error("there is no room for a temporary file");
     const std::string resultPath = fmt::format("/dev/fd/{}", fileno(result.get()));
-    const std::string command = fmt::format("ffmpeg -v error -y -f rawvideo -pix_fmt rgb0 -s {}x{} -r {} -i - {} {}",
-                                            Film::Width, Film::Height, Film::PicturesPerSecond, FilmEncoding, resultPath);
+    const std::string command =
+        fmt::format("ffmpeg -v error -y -f rawvideo -pix_fmt rgb0 -s {}x{} -r {} -i - {} {}", Film::Width, Film::Height,
+                    Film::PicturesPerSecond, FilmEncoding, resultPath);
     std::signal(SIGPIPE, SIG_IGN);  // an encoder that gives up is an error below, not our end
     std::unique_ptr<FILE, int (*)(FILE*)> encoder(popen(command.c_str(), "w"), pclose);
 

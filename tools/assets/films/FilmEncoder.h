@@ -8,8 +8,9 @@
 
 namespace ContentBuild {
 
-/// What the program ffmpeg is told about the result; a film is encoded anew when it changes. A quick preset, since every
-/// fresh clone waits for it, and the index in front, so that a file that is cut off is known as such when it opens.
+/// What the program ffmpeg is told about the result; a film is encoded anew when it changes. A quick preset, since
+/// every fresh clone waits for it, and the index in front, so that a file that is cut off is known as such when it
+/// opens.
 inline constexpr std::string_view FilmEncoding =
     "-vf scale=out_color_matrix=bt709:flags=bilinear+accurate_rnd -pix_fmt yuv420p -colorspace bt709 "
     "-c:v libx264 -preset superfast -tune fastdecode -crf 18 -movflags +faststart -f mp4";
