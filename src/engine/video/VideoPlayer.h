@@ -40,7 +40,7 @@ public:
     /// At the end of every pass, a looping one's too.
     HandlerList<>& OnPassEnded() { return passEnded_; }
     /// Once for a file; the player has stopped by then.
-    HandlerList<const std::string&>& OnError() { return error_; }
+    HandlerList<std::string>& OnError() { return error_; }
 
     /// For whoever is about to draw: brings the pictures of all players up to their positions.
     static void RefreshPictures();
@@ -62,7 +62,7 @@ private:
     VideoDecoder::Facts facts_;
     PictureRegion target_;
     HandlerList<> prepared_, passEnded_;
-    HandlerList<const std::string&> error_;
+    HandlerList<std::string> error_;
     State state_ = State::Still;
     std::int64_t frames_ = 0;  // into this pass
     bool looping_ = false;

@@ -1,5 +1,6 @@
 #include "assets/films/FilmEncoder.h"
 
+#include <fcntl.h>
 #include <fmt/core.h>
 
 #include <csignal>
@@ -24,6 +25,9 @@ std::string EncodeFilm(int count, const std::function<Engine::Pixels(int)>& pain
                     Film::PicturesPerSecond, FilmEncoding, resultPath);
     std::signal(SIGPIPE, SIG_IGN);  // an encoder that gives up is an error below, not our end
     std::unique_ptr<FILE, int (*)(FILE*)> encoder(popen(command.c_str(), "w"), pclose);
+
+    // Through a pipe of the usual size, handing the pictures over takes longer than encoding them.
+    if (encoder) fcntl(fileno(encoder.get()), F_SETPIPE_SZ, 1 << 20);
 
     std::deque<std::future<Engine::Pixels>> painting;
     bool flows = encoder != nullptr;
