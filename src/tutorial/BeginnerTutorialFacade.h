@@ -1,21 +1,29 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the tutorial and its overlay.
-class BeginnerTutorialFacade final : public PlaceholderFacade {
+class BeginnerTutorialMediator;
+
+/// The module of the tutorial. Whoever has a Guide row to show asks for it by event; the overlay stays for the chain.
+class BeginnerTutorialFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "BeginnerTutorialFacade";
 
-    BeginnerTutorialFacade() : PlaceholderFacade(NAME) {}
+    BeginnerTutorialFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator,
-                          GameEventType::BeginnerTutorial_CloseBeginnerTutorialMediator,
-                          GameEventType::BeginnerTutroial_BuildOperationPrompt);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildBeginnerTutorialMediator(int beginnerTutorialID);
+    void OnBuildOperateionPrompt(Vec3 postion);
+    void OnCloseBeginnerTutorialMediator();
+    static Ref<BeginnerTutorialMediator> OpenOverlay();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -2,7 +2,7 @@
 
 #include "core/ui/PopupManager.h"
 #include "engine/ui/Image.h"
-#include "mainview/hud/FingerHint.h"
+#include "mainview/FingerHint.h"
 #include "mainview/hud/MainViewMediator.h"
 #include "mainview/hud/PowerGiftFlights.h"
 #include "userdata/RafflePeriod.h"
@@ -130,6 +130,7 @@ void MainViewMediator::OnUIWidgetHighLightSet(const std::string& panelName, cons
     RestoreUIWidgetIndex();  // the target of the step before goes back below the mask
     const Ref<UI::Widget> mask = Child("m_mask");
     mask->SetVisible(true);
+    PanelView->SetChildIndex(mask, PanelView->ChildCount() - 1);  // over the resource bar too
     for (const auto& [button, dot] : TutorialTargets) {
         if (button != widgetName) continue;
         if (!dot.empty()) PanelView->SetChildIndex(Child(dot), PanelView->ChildIndex(mask));

@@ -11,7 +11,7 @@
 #include "core/ui/reddot/RedDotManager.h"
 #include "economy/TopFixedItem.h"
 #include "engine/ui/Ui.h"
-#include "mainview/hud/FingerHint.h"
+#include "mainview/FingerHint.h"
 #include "mainview/hud/PowerGiftFlights.h"
 #include "mainview/menu/MainMenuWindow.h"
 #include "userdata/PlayerAvatarInfo.h"
@@ -89,6 +89,8 @@ void MainViewMediator::GetUIElement() {
     _taskBtnEffect = ShowGlint("icon_renwu_fx", Child<UI::Component>("m_taskBtn"), "m_taskBtnEffHolder");
     _levelBtnEffect = ShowGlint("btn_rukou_fx_new", Child<UI::Component>("m_levelBtn"), "m_levelBtnEffHolder");
     fingerHint_ = MakeOwn<FingerHint>(Child<UI::Graph>("m_gestrueHolder"));
+    fingerHint_->SetShown(false);
+    fingerHint_->StartTapping();
     powerGifts_ = MakeOwn<PowerGiftFlights>(Child("m_powerEndPos"), Child("m_taskBtn"));
 }
 

@@ -1,6 +1,5 @@
 #include "config/EconomyTables.h"
 #include "core/scenes/SceneController.h"
-#include "core/types/TutorialSource.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/UIManager.h"
 #include "economy/reward/RewardItemView.h"
@@ -9,8 +8,8 @@
 #include "engine/ui/Ui.h"
 #include "main/scenes/MainScene.h"
 #include "play/economy/EconomyFixture.h"
-#include "support/ShowingTutorial.h"
 #include "support/driver/Census.h"
+#include "support/driver/Tutorial.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
@@ -115,12 +114,12 @@ TEST_F(EconomyRewards, EachModeTellsItsOwnWhenItCloses) {
 TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialIsDue) {
     Hear(Event::MainView_BuildEvaluateWindow, "rate");
     PlayerMatchInfo::SetCurrentLevelIDByGM(4);
-    SceneController::Instance()->Scene().As<MainScene>()->SetToEexcutedTutorialld(1);
+    SceneController::Instance()->Scene().As<MainScene>()->SetToEexcutedTutorialld(9010501);
     Open(Event::UICommon_ShowRewardWindow, {{Gold, 5}}, RewardShowType::FirstPass);
     Play::Wait(0.2);
     EXPECT_FALSE(Play::Find("RewardWindow/btn_go")->IsEnabled());
 
-    Facade::Instance().RegisterMediator(MakeOwn<ShowingTutorial>());
+    Tutorial::Begin(9010501);
     TapAway();
     EXPECT_FALSE(Play::Find("RewardWindow"));
     EXPECT_THAT(TakeHeard(), IsEmpty());

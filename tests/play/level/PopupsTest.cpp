@@ -153,11 +153,9 @@ TEST_F(LevelInfo, NothingOpensAfterTheLastLevelWithoutAFileOrOverARunningLevel) 
     EXPECT_FALSE(Popup());
 }
 
-TEST_F(LevelInfo, TheTutorialIsStartedFindsItsWidgetsAndLeavesOnlyTheStartButtonLit) {
-    Note(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, "tutorial");
+TEST_F(LevelInfo, TheTutorialFindsItsWidgetsAndLeavesOnlyTheStartButtonLit) {
     Load(8);
     OpenInfo();
-    EXPECT_EQ(Heard(), Lines{"tutorial 9010901"});
     for (const char* name : {"", "PropItem", "PropItem_3", "PropItem_-1", "PropItem_x", "PropItem_1_2"}) {
         EXPECT_FALSE(Popup()->GetUIWidgetByName(name)) << name;
     }

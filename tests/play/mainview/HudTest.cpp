@@ -1,6 +1,5 @@
 #include "MainViewFixture.h"
 #include "core/module/ModuleManager.h"
-#include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/app/Frame.h"
@@ -8,9 +7,9 @@
 #include "engine/io/Settings.h"
 #include "engine/ui/ComboBox.h"
 #include "engine/ui/TextInput.h"
-#include "support/ShowingTutorial.h"
 #include "support/driver/Census.h"
 #include "support/driver/StandIns.h"
+#include "support/driver/Tutorial.h"
 #include "support/robot/Robot.h"
 #include "userdata/PlayerAvatarInfo.h"
 #include "userdata/PlayerBaseInfo.h"
@@ -145,7 +144,7 @@ TEST_F(MainViewHud, TheWatchStartsAgainAtATouchAndRestsUnderTheTutorial) {
     PressInTurn({Outside, Outside});
     EXPECT_EQ(Heard(), Lines{"MainView_UpdateMouseClickDown"});
 
-    Facade::Instance().RegisterMediator(MakeOwn<ShowingTutorial>());
+    Tutorial::Begin(9010201);
     EXPECT_EQ(SecondsUntilWatchFires(), -1);
 }
 

@@ -3,6 +3,7 @@
 #include "match/MatchProxy.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
+#include "support/driver/Tutorial.h"
 #include "support/robot/Board.h"
 #include "support/robot/Trial.h"
 
@@ -14,6 +15,7 @@ using GuidedMoves = EngineTest;
 // The content build sees that the first move is there; only playing shows what falls before the second.
 TEST_F(GuidedMoves, AreTakenOnEverySeedAndDoNotEndTheLevel) {
     Trial::StartGame();
+    Tutorial::SwitchOn();
     const auto& steps = GuideCfgManager::Instance();
     for (const auto [level, firstStep] : {std::pair{1, 9010401}, {2, 9010601}, {3, 9010701}}) {
         for (int seed = 1; seed <= 15; ++seed) {

@@ -12,11 +12,13 @@
 #include "engine/io/Device.h"
 #include "main/Game.h"
 #include "support/driver/Sandbox.h"
+#include "support/driver/Tutorial.h"
 
 namespace Engine::Play {
 
 void StartGame() {
     Game::StartGame();
+    Game::Tutorial::OnGameStarted();
 }
 
 bool IsEnglish() {

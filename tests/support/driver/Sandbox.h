@@ -31,6 +31,9 @@ public:
     void NewRun();
     const std::string& DataFolder() const { return dataFolder_; }
 
+    /// See `Tutorial::SwitchOn`.
+    bool hasTutorial = false;
+
 private:
     Setup setup_;
     std::string dataFolder_;

@@ -6,6 +6,8 @@ namespace Game::Tutorial {
 
 /// Before or after the game is started. It holds over restarts.
 void SwitchOn();
+/// Switches it on and shows that Guide row, as its trigger would.
+void Begin(int guideId);
 
 /// The Guide row that the running chain is at; 0 when none runs.
 int Step();

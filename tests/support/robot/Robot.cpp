@@ -14,6 +14,7 @@
 #include "match/specials/boosters/MatchPropController.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
+#include "support/driver/Tutorial.h"
 #include "support/robot/Board.h"
 #include "support/robot/Foresight.h"
 
@@ -70,6 +71,7 @@ Robot::Score Robot::PlayLevel() {
 
 Robot::Score Robot::PlayMoves() {
     isPopupOpen_ = false;
+    Tutorial::Follow();
     for (int refusals = 0, movesBefore = -1; WaitForTurn() && score_.moves < MostMoves;) {
         const BoardView view = BoardView::Look();
         const Move move = *Choose(view);
@@ -130,8 +132,12 @@ void Robot::StartLevel(std::initializer_list<int> helpers) {
     Play::Wait(1);
     Play::Press("m_levelBtn");
     Play::Wait(1);
-    for (const int place : helpers) TapIn("MatchInfoMediator", "PropItem_" + std::to_string(place));
-    Play::Press("m_startBtn");
+    if (Tutorial::Step() != 0) {
+        Tutorial::Follow();
+    } else {
+        for (const int place : helpers) TapIn("MatchInfoMediator", "PropItem_" + std::to_string(place));
+        Play::Press("m_startBtn");
+    }
     Travel::WaitForDoors();
 }
 

@@ -50,6 +50,7 @@ public:
     std::function<void(const BoardView&, Move)> onMove;
 
     /// From the garden by the level button into play, with the helpers in those places of the popup, from 0.
+    /// A tutorial there is followed instead, as one on the board is before the first move.
     static void StartLevel(std::initializer_list<int> helpers = {});
     /// From the result to the garden, with the gold.
     static void GoHome();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
+#include "core/module/ModuleManager.h"
 #include "core/scenes/SceneController.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -10,6 +11,7 @@
 #include "support/driver/Play.h"
 #include "support/driver/SampleLevel.h"
 #include "support/driver/Travel.h"
+#include "support/driver/Tutorial.h"
 #include "userdata/BeginnerTutorialDataInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 
@@ -65,6 +67,8 @@ TEST_F(HomeScene, ItsLoaderGoesOnAfterFailedSteps) {
 class BackFromALevel : public HomeScene {
 protected:
     BackFromALevel() {
+        Game::Tutorial::SwitchOn();
+        ModuleManager::RemoveModule("BeginnerTutorialFacade");  // only the trigger counts here
         const auto& rows = GuideCfgManager::Instance().TableDataDict();
         const auto guide = std::ranges::find_if(rows, [](const auto& row) { return row.second->premise == 4; })->second;
         step_ = guide->id;

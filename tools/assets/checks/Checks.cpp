@@ -11,6 +11,7 @@ void RunChecks(const Inspection& inspection) {
     CheckFacilities(inspection);
     CheckCharacters(inspection);
     CheckLevels(inspection);
+    CheckGuides(inspection);
 }
 
 }  // namespace ContentBuild

@@ -17,5 +17,6 @@ void CheckEconomy(const Inspection& inspection);
 void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
+void CheckGuides(const Inspection& inspection);
 
 }  // namespace ContentBuild

@@ -28,8 +28,6 @@ constexpr int LeavesPerSpread = 4;
 constexpr int Endless = std::numeric_limits<int>::max();
 /// Its `config4` is the file number of the last level.
 constexpr int HighestLevelRowId = 1040002;
-/// The `premise` of the Guide rows that begin on the board.
-constexpr int BoardPremise = 3;
 
 int CountOf(const std::vector<int>& layer, auto kind) {
     return static_cast<int>(std::ranges::count(layer, static_cast<int>(kind)));
@@ -149,6 +147,13 @@ public:
         return line == 3 || makesSpecial;
     }
 
+    /// With a booster, perhaps.
+    bool Tap(Cell cell) {
+        const bool isPlain = IsColour(At(cell));
+        pieces_.clear();
+        return isPlain;
+    }
+
     bool DoubleTap(Cell cell) {
         const bool isSpecial = IsSpecial(At(cell));
         pieces_.clear();
@@ -180,6 +185,7 @@ bool IsOffered(const GuideConfig& step, GuidedBoard& board) {
     switch (GestureType{step.type}) {
         case GestureType::FingerSlide: return at.size() == 4 && board.Slide({at[0], at[1]}, {at[2], at[3]});
         case GestureType::DoubleClick: return at.size() == 2 && board.DoubleTap({at[0], at[1]});
+        case GestureType::SingleClick: return at.size() != 2 || board.Tap({at[0], at[1]});
         default: return true;
     }
 }
@@ -189,7 +195,8 @@ void CheckGuidedMoves(const Inspection& inspection, const std::map<std::string, 
     const auto steps = inspection.Rows<GuideCfgManager>();
     for (const auto& [id, first] : steps) {
         const auto level = levels.find(LevelFilePath(first.levelId));
-        if (first.premise != BoardPremise || level == levels.end()) continue;
+        const bool isOnBoard = BeginnerTutorialType{first.premise} == BeginnerTutorialType::MatchInstanceTutorialType;
+        if (!isOnBoard || level == levels.end()) continue;
         GuidedBoard board(level->second);
         std::set<int> seen;
         for (const GuideConfig* step = &first; step && seen.insert(step->id).second;

@@ -1,5 +1,7 @@
 #include "BoardFixture.h"
-#include "core/types/TutorialSource.h"
+#include "config/SystemTables.h"
+#include "support/EditRow.h"
+#include "support/driver/Tutorial.h"
 
 namespace Game {
 namespace {
@@ -22,24 +24,6 @@ protected:
         for (const int col : {0, 1, 3}) Hit(At({0, col}));
         WaitUntil([] { return Flow().PassInstanceAnimationState == PassAnimationState::PlayingAnimation; });
     }
-};
-
-/// Stands in for a tutorial that asks for one swipe.
-class OneSwipe final : public Mediator, public TutorialOverlay {
-public:
-    OneSwipe(Cell from, Cell to) : Mediator("BeginnerTutorialMediator"), from_(from), to_(to) {}
-
-    bool IsShowingTutorial() const override { return true; }
-    GestureType CurrentGestureType() const override { return GestureType::FingerSlide; }
-    int GetTypeParam() const override { return 0; }
-    bool IsClickOnWorldObject() const override { return false; }
-    bool CheckClickHighlightLoader(int, int) override { return false; }
-    bool CheckSlideHighlightLoader(int row1, int col1, int row2, int col2) override {
-        return Cell{row1, col1} == from_ && Cell{row2, col2} == to_;
-    }
-
-private:
-    Cell from_, to_;
 };
 
 TEST_F(BoardFlow, ACascadeCostsNoMoveAndEarnsMagicAndABanner) {
@@ -172,11 +156,13 @@ TEST_F(BoardFlow, SpecialsBroughtAlongSpareTargetsAndCovers) {
 
 TEST_F(BoardFlow, ATutorialAllowsOnlyItsMoveAndKeepsTheSpecialsWaiting) {
     Board::Lay({.pieces = {"rb"}});
-    EXPECT_FALSE(Flow().IsOpenBeginnerTutorial) << "nobody has answered";
-
-    EventCenter::Instance().AddEventListener(
-        Event::BeginnerTutorial_BuildBeginnerTutorialMediator,
-        Bind(scope_, [](int) { Facade::Instance().RegisterMediator(MakeOwn<OneSwipe>(Cell{0, 3}, Cell{0, 2})); }));
+    Tutorial::SwitchOn();
+    EditRow<GuideCfgManager>(9010401, [](GuideConfig& step) {
+        step.gesturePos = {"0", "3", "0", "2"};
+        step.highlightPos = {"0", "1"};
+        step.nextId = 0;
+        step.waitTime = 30;
+    });
     MatchOperationController::PreInitGameController({TwinPearls}, true);
     Board::Lay({.pieces = {"rrbr#g"}});
     Board::Swipe({0, 2}, {0, 3});
@@ -186,7 +172,7 @@ TEST_F(BoardFlow, ATutorialAllowsOnlyItsMoveAndKeepsTheSpecialsWaiting) {
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{"...b#g"});
 
-    Raise(Event::BeginnerTutorial_AllTutorialHaveFinished);
+    Raise(Event::BeginnerTutorial_PlayNextBeginnerTutorial);
     Play::Wait(2.6);
     EXPECT_EQ(Flow().GetInstanceBombAmount(), 2);
     EXPECT_FALSE(Flow().IsOpenBeginnerTutorial);

@@ -1,4 +1,3 @@
-#include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "match/specials/boosters/MatchPropController.h"
 #include "match/specials/hints/Hinters.h"
@@ -122,21 +121,6 @@ TEST_F(Boosters, OneThatPassesTheLevelLeavesItLocked) {
         EXPECT_TRUE(Flow().IsLockPlayerInput());
         Travel::ToMain();
     }
-}
-
-TEST_F(Boosters, ATutorialsBoosterIsFree) {
-    struct RunningTutorial final : Proxy, TutorialSource {
-        RunningTutorial() : Proxy("BeginnerTutorialProxy") {}
-        int CurrentTutorialID() const override { return 1; }
-    };
-    Lay({.pieces = {"rs"}});
-    Facade::Instance().RegisterProxy(MakeOwn<RunningTutorial>());
-    const int& uses = Count(GameEventType::Match_UseHelpfulPropItem);
-    BoosterBar::Use(Hammer, {0, 0});
-    Finish();
-    EXPECT_EQ(Board::Pieces(), CellPicture{".s"});
-    EXPECT_EQ(Owned(Hammer), Stock);
-    EXPECT_EQ(uses, 0);
 }
 
 TEST_F(Boosters, OneWhoseAnimationIsMissingWorksAllTheSame) {

@@ -1,0 +1,70 @@
+#include "support/driver/GuideRoads.h"
+
+#include <algorithm>
+
+#include "core/events/EventCenter.h"
+#include "support/driver/Garden.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+#include "support/driver/Tutorial.h"
+#include "userdata/PlayerMatchInfo.h"
+
+namespace Game::Tutorial {
+namespace {
+
+template <int Head, int LastTask = 0>
+void InGarden() {
+    Garden::Enter(LastTask);
+    Play::Wait(3);  // for the tips of the login
+    Begin(Head);
+}
+
+void WhenTheRoomsOpen() {
+    Garden::Enter(3020105);
+    Raise(GameEventType::Story_StoryFinished, 1051);
+    Play::Wait(3);
+    Begin(9011001);
+}
+
+template <int Level>
+void BeforeLevel() {
+    Play::StartGame();
+    Travel::ToMain();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(Level);
+    SwitchOn();
+    Play::Wait(1);
+    Play::Press("m_levelBtn");
+}
+
+template <int Level>
+void InLevel() {
+    Play::StartGame();
+    Travel::ToMain();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(Level);
+    SwitchOn();
+    Travel::CloseDoorsToMatch();
+}
+
+constexpr Road AllRoads[] = {
+    {9010101, InGarden<9010101>}, {9010201, InGarden<9010201, 3020101>},
+    {9010301, BeforeLevel<1>},    {9010401, InLevel<1>},
+    {9010402, InLevel<1>},        {9010501, InGarden<9010501, 3020101>},
+    {9010601, InLevel<2>},        {9010602, InLevel<2>},
+    {9010701, InLevel<3>},        {9010702, InLevel<3>},
+    {9010801, InLevel<5>},        {9010802, InLevel<5>},
+    {9010901, BeforeLevel<8>},    {9010902, BeforeLevel<8>},
+    {9011001, WhenTheRoomsOpen},
+};
+
+}  // namespace
+
+std::span<const Road> Roads() {
+    return AllRoads;
+}
+
+void Reach(int guideId) {
+    std::ranges::find(AllRoads, guideId, &Road::guideId)->toChain();
+    while (WaitForStep() != guideId) FollowStep();
+}
+
+}  // namespace Game::Tutorial
