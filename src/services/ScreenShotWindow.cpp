@@ -5,9 +5,9 @@
 #include "engine/app/Snapshot.h"
 #include "engine/base/Clock.h"
 #include "engine/io/PictureFolder.h"
-#include "engine/scene/CameraStack.h"
 #include "engine/services/PlatformServices.h"
 #include "engine/ui/Loader.h"
+#include "engine/ui/Root.h"
 #include "engine/ui/Text.h"
 
 namespace Game {
@@ -23,9 +23,19 @@ std::string FileNameOfNow() {
                        now.second);
 }
 
+/// The room is shown in a panel, which no camera sees. So this is the screen, less what lies above the panels.
+std::shared_ptr<const Picture> TakePhoto() {
+    std::vector<Ref<UI::Widget>> above = UI::Root::Instance().Children();
+    std::erase_if(above, [](const auto& view) { return view->SortingOrder() == 0 || !view->IsVisible(); });
+    for (const auto& view : above) view->SetVisible(false);
+    const auto photo = Snapshot::OfScreen();
+    for (const auto& view : above) view->SetVisible(true);
+    return photo;
+}
+
 }  // namespace
 
-ScreenShotWindow::ScreenShotWindow() : _screenShot(Snapshot::OfCamera(CameraStack::Main())) {
+ScreenShotWindow::ScreenShotWindow() : _screenShot(TakePhoto()) {
     SetContent(UIManager::Instance().CreateUIPanel(NAME, PACKAGE_NAME));
     // A phone's answer about the permission ends the window, and writes no file either way.
     subscriptions_.Add(GameEventType::ScreenShot_HaveAccesso, Bind(this, &ScreenShotWindow::Hide));

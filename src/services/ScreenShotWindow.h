@@ -9,7 +9,7 @@
 
 namespace Game {
 
-/// Takes a picture with the main camera when it is made, shows it and offers to save it. However it ends, it gives one
+/// Takes a picture of the screen when it is made, shows it and offers to save it. However it ends, it gives one
 /// tip that says whether the file stands, and raises `ScreenShot_ShowHiddenUI` once. The furnishing module calls
 /// `SetData` and adds it as a popup, and calls `OnDestroy` and disposes it when it has left the stage.
 class ScreenShotWindow final : public UI::Window {

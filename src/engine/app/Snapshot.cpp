@@ -9,6 +9,16 @@
 #include "engine/video/VideoPlayer.h"
 
 namespace Engine::Snapshot {
+namespace {
+
+std::shared_ptr<Picture> PictureOf(const Batch& batch, const std::string& name) {
+    Pixels pixels = Take(batch);
+    if (pixels.bytes.empty()) return nullptr;
+    return std::make_shared<Picture>(
+        name, PictureRegion{.texture = Texture::CreateEditable(std::move(pixels)), .size = batch.Size()});
+}
+
+}  // namespace
 
 void Build(Batch& batch) {
     VideoPlayer::RefreshPictures();
@@ -33,11 +43,13 @@ std::shared_ptr<Picture> OfCamera(const Ref<Camera>& camera) {
     batch.Begin(Screen::Size());
     batch.SetBackground(camera->Background().WithAlpha(1));
     Guard([&] { camera->Draw(batch); });
-    Pixels pixels = Take(batch);
-    if (pixels.bytes.empty()) return nullptr;
-    return std::make_shared<Picture>(
-        camera->Owner().Name(),
-        PictureRegion{.texture = Texture::CreateEditable(std::move(pixels)), .size = batch.Size()});
+    return PictureOf(batch, camera->Owner().Name());
+}
+
+std::shared_ptr<Picture> OfScreen() {
+    Batch batch;
+    Build(batch);
+    return PictureOf(batch, "Screen");
 }
 
 bool Save(const std::string& path) {

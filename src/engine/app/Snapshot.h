@@ -23,6 +23,8 @@ Pixels Take(const Batch& batch);
 /// What one camera sees, without the UI: opaque and of the window's size. A loader can show it, and `PictureFolder`
 /// saves it. None without the camera, or without a graphics driver.
 std::shared_ptr<Picture> OfCamera(const Ref<Camera>& camera);
+/// The same of the whole picture, with the UI.
+std::shared_ptr<Picture> OfScreen();
 
 /// Writes the whole picture as a PNG file. False, with a console line, when that fails.
 bool Save(const std::string& path);

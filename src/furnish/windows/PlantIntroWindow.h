@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "furnish/windows/FurnishWindow.h"
+
+namespace Game {
+
+/// Explains the nursery in three steps, and offers an ad for diamonds.
+class PlantIntroWindow final : public FurnishWindow {
+public:
+    static constexpr const char* NAME = "PlantIntroWindow";
+
+    PlantIntroWindow() : FurnishWindow(NAME, Closing::Announced) {}
+
+    /// The nursery itself asks for it without the button that leads there.
+    void SetData(bool showEntrance);
+
+private:
+    void OnInit() override;
+    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
+    void OnEnterBtnClick();
+
+    std::shared_ptr<ADItem> _adItem;
+};
+
+}  // namespace Game
