@@ -44,8 +44,8 @@ FurnishFacade::FurnishFacade() : ModuleFacade(NAME) {}
 FurnishFacade::~FurnishFacade() = default;
 
 void FurnishFacade::OnRegister() {
-    const auto opens = [this](auto event, auto& slot) {
-        subscriptions_.Add(event, Bind(this, [&slot](const auto&... data) { OpenWindow(slot, data...); }));
+    const auto opens = [this]<class... Args>(GameEvent<Args...> event, auto& slot) {
+        subscriptions_.Add(event, Bind(this, [&slot](const Args&... data) { OpenWindow(slot, data...); }));
     };
     subscriptions_.Add(Event::Furnish_BuildFurnishMediator, Bind(this, &Self::BuildFurnishMediator));
     subscriptions_.Add(Event::Furnish_CloseFurnishMediator, Bind(this, &Self::CloseFurnishMediator));
