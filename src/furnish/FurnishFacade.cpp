@@ -12,7 +12,6 @@
 #include "furnish/windows/FurnishUnlockWindow.h"
 #include "furnish/windows/PlantIntroWindow.h"
 #include "services/ScreenShotWindow.h"
-#include "task/RoomTaskMediator.h"
 #include "wardrobe/ClothesChangeMediator.h"
 #include "wardrobe/ClothesChangeProxy.h"
 
@@ -49,8 +48,6 @@ void FurnishFacade::OnRegister() {
     };
     subscriptions_.Add(Event::Furnish_BuildFurnishMediator, Bind(this, &Self::BuildFurnishMediator));
     subscriptions_.Add(Event::Furnish_CloseFurnishMediator, Bind(this, &Self::CloseFurnishMediator));
-    subscriptions_.Add(Event::RoomTask_BuildRoomTaskView, Bind(this, [] { Open<RoomTaskMediator>(); }));
-    subscriptions_.Add(Event::RoomTask_CloseRoomTaskView, Bind(this, &Self::Close<RoomTaskMediator>));
     opens(Event::Furnish_NextRoomUnlock, _tipsWindow);
     opens(Event::Furnish_FurnishCompleteReward, _rewardWindow);
     subscriptions_.Add(Event::UI_ShowClothesChangeView, Bind(this, &Self::ShowClothesChangeView));
@@ -60,8 +57,9 @@ void FurnishFacade::OnRegister() {
     subscriptions_.Add(Event::Furnish_BuildFurnishOptionMediator, Bind(this, &Self::BuildFurnishOptionMediator));
     subscriptions_.Add(Event::Furnish_CloseFurnishOptionMediator, Bind(this, &Self::Close<FurnishOptionMediator>));
     opens(Event::Furnish_ShowBuyFurnishWindow, _furnishBuyTipsWnd);
-    subscriptions_.Add(Event::Furnish_ShowFreeVoucherWindow,
-                       Bind(this, [this](bool /*showEntrance*/, ResourceType type) { OpenWindow(_freeVoucherWindow, type); }));
+    subscriptions_.Add(
+        Event::Furnish_ShowFreeVoucherWindow,
+        Bind(this, [this](bool /*showEntrance*/, ResourceType type) { OpenWindow(_freeVoucherWindow, type); }));
 
     RegisterProxy(MakeOwn<FurnishProxy>());
     RegisterProxy(MakeOwn<ClothesChangeProxy>());

@@ -92,7 +92,8 @@ const Place reward("room-reward", "what the living room earns", [] {
     Play::WaitFor("FurnishRewardWindow/hint");
 });
 
-const Place unlock("room-unlock", "the bedroom is announced", [] { OpenInRoom(Event::Furnish_NextRoomUnlock, Bedroom); });
+const Place unlock("room-unlock", "the bedroom is announced",
+                   [] { OpenInRoom(Event::Furnish_NextRoomUnlock, Bedroom); });
 const Place buy("room-buy", "a look for diamonds", SubmitSofa<2>);
 const Place buyAd("room-buy-ad", "a look for an ad", SubmitSofa<3>);
 

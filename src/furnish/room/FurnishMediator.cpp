@@ -144,10 +144,10 @@ void FurnishMediator::OnDestoryView() {
 
 void FurnishMediator::LoadTargetRoom() {
     const std::string& roomRes = _roomData->RoomCfg->roomRes;
-    const Ref<UI::Wrapper> wrapper =
-        roomRes.empty() ? nullptr
-                        : ShowLentEffect(fmt::format(SysPathDefine::FURNISH_TEMPLETE_PATH, roomRes),
-                                         Child<UI::Graph>("m_roomHolder"), /*destoryCache=*/true);
+    const Ref<UI::Wrapper> wrapper = roomRes.empty()
+                                         ? nullptr
+                                         : ShowLentEffect(fmt::format(SysPathDefine::FURNISH_TEMPLETE_PATH, roomRes),
+                                                          Child<UI::Graph>("m_roomHolder"), /*destoryCache=*/true);
     if (wrapper) {
         wrapper->SetName(roomRes);
         wrapper->Content()->SetLocalPosition({});
@@ -160,8 +160,9 @@ void FurnishMediator::LoadTargetRoom() {
 void FurnishMediator::ShowHostessCharacterSkeleton() {
     const std::vector<int>& outfit = PlayerClothesInfo::CurWear();
     if (hostess_) return ClothesChangeHelper::SetClothes(hostess_, outfit);
-    hostess_ = ClothesChangeHelper::SetClothesView(Child<UI::Graph>("m_nzHolder"), HostessScale, HostessPosition, outfit)
-                   .skeleton;
+    hostess_ =
+        ClothesChangeHelper::SetClothesView(Child<UI::Graph>("m_nzHolder"), HostessScale, HostessPosition, outfit)
+            .skeleton;
 }
 
 void FurnishMediator::ShowDiamonds() {

@@ -9,16 +9,11 @@ using Event = GameEventType;
 void FurnishMediator::BindButtons() {
     using Self = FurnishMediator;
     static constexpr std::pair<const char*, void (Self::*)()> Buttons[] = {
-        {"m_btnback", &Self::OnBackBtnClick},
-        {"m_btnzbg", &Self::OnRoomStoreBtnClick},
-        {"m_btndressroom", &Self::OnDressRoomBtnClick},
-        {"m_btntask", &Self::OnTaskBtnClick},
-        {"m_btnplant", &Self::OnPlantBtnClick},
-        {"m_resLabel", &Self::OnResBtnClick},
-        {"m_resPowerBtn", &Self::OnResBtnClick},
-        {"m_freeDiamond", &Self::OnFreeDiamondBtnClick},
-        {"m_btnRaffle", &Self::OnRaffleBtnClick},
-        {"m_btnphoto", &Self::OnPhotoBtnClick},
+        {"m_btnback", &Self::OnBackBtnClick},           {"m_btnzbg", &Self::OnRoomStoreBtnClick},
+        {"m_btndressroom", &Self::OnDressRoomBtnClick}, {"m_btntask", &Self::OnTaskBtnClick},
+        {"m_btnplant", &Self::OnPlantBtnClick},         {"m_resLabel", &Self::OnResBtnClick},
+        {"m_resPowerBtn", &Self::OnResBtnClick},        {"m_freeDiamond", &Self::OnFreeDiamondBtnClick},
+        {"m_btnRaffle", &Self::OnRaffleBtnClick},       {"m_btnphoto", &Self::OnPhotoBtnClick},
         {"m_clickMask", &Self::HideAllFurnishInfo},
     };
     for (const auto& [name, handler] : Buttons) Child(name)->OnClick().Set(Bind(this, handler));

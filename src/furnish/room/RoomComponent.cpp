@@ -57,7 +57,8 @@ void RoomComponent::InitAllFurniture() {
         const int id = ParseInteger(object->Name()).value_or(0);
         const auto renderer = object->Find<SpriteRenderer>();
         if (id == 0 || !renderer) continue;
-        ShowAsSaved(_funitrueDict[id] = {.id = id, .object = object, .renderer = renderer, .place = object->LocalPosition()});
+        ShowAsSaved(
+            _funitrueDict[id] = {.id = id, .object = object, .renderer = renderer, .place = object->LocalPosition()});
     }
 }
 
@@ -197,7 +198,8 @@ void RoomComponent::OnSwitchFurnishOptionView(int roomId, int furnitureId, int r
     LoadFurnitureRes(*piece, resId);
     SetPresent(*piece, true);
     Twinkle();
-    _twinkleTimer = TimeHelper::AddTimer(Bind(this, &Self::Twinkle), 2 * TWINKLE_DURING + TWINKLE_STEP, TimeUnit::Second, 0);
+    _twinkleTimer =
+        TimeHelper::AddTimer(Bind(this, &Self::Twinkle), 2 * TWINKLE_DURING + TWINKLE_STEP, TimeUnit::Second, 0);
 }
 
 void RoomComponent::Twinkle() {

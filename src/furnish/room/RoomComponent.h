@@ -80,7 +80,7 @@ private:
     int _curFurnitureId = 0;    // placed last
     int _currentOPtionFId = 0;  // previewed
     int _twinkleTimer = 0;
-    double _timer = 0;  // seconds of the press
+    double _timer = 0;               // seconds of the press
     bool _isInLongPressSign = true;  // the press has acted, or began before furnishing did
     Subscriptions subscriptions_;
 };

@@ -13,7 +13,7 @@
 #include "support/driver/StandIns.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerResourceInfo.h"
-#include "userdata/PlayerStoryInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game::Rooms {
 namespace {
@@ -43,7 +43,7 @@ void Place(int roomId, int pieces, int style) {
 void StartInGarden(int diamonds) {
     Play::StartGame();
     Garden::PrepareSave(CottageCleaned);
-    PlayerStoryInfo::AddFinishedStory(CottageStory);
+    PlayerTaskInfo::AddFinishedStoryId(CottageStory);
     PlayerResourceInfo::AddResource(ResourceType::Diamond,
                                     diamonds - PlayerResourceInfo::GetResource(ResourceType::Diamond));
     Travel::ThroughLogin();
