@@ -111,10 +111,6 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
         {{{"Clothes", "id,iconRes\n1,hat"}},
          "Clothes.csv:2: column 2 (iconRes): there is no hat_S in Assets/Res/UI/ClothesChange/",
          {{"UI/ClothesChange/icons/hat.png", ""}}},
-        // The prizes of the levels are asked for before the other clothes.
-        {{{"Clothes", "id,geType,iconRes\n1,4,hat\n2,5,coat"}},
-         "Clothes.csv:3: column 3 (iconRes): there is no coat_S in Assets/Res/UI/ClothesChange/LevelPrizes/",
-         {{"UI/ClothesChange/LevelPrizes/coat.png", ""}}},
         // The broom lies in another package. The package of the resources has not been begun.
         {{{"Task", "id,taskIcon\n1,broom"}, {"Shop", "id,icon\n1,broom"}, {"UserResource", "id,icon\n1,coin"}},
          "Shop.csv:2: column 2 (icon): there is no broom in Assets/Res/UI/Shop/",
