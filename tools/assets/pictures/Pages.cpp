@@ -18,8 +18,11 @@ namespace {
 using namespace Engine;
 
 /// Part of every cache key: raise it when drawing, packing or the form of a page changes.
-constexpr int Version = 3;
+constexpr int Version = 5;
 constexpr int PageSide = 2048;
+/// What is only a little too much for one page gets a larger one, or pictures that are drawn in turns, such as a body
+/// and its clothes, would cost a batch each.
+constexpr int LargePageSide = 3072;
 /// Around each cell its own edge is repeated, so that tiles and slices meet without a seam when they are scaled and no
 /// neighbour bleeds in.
 constexpr int Margin = Texture::SampleReach;
@@ -49,10 +52,10 @@ struct Layout {
     int width = 0, height = 0;
 };
 
-Layout LayOut(std::vector<stbrp_rect> cells, int mostWidth) {
+Layout LayOut(std::vector<stbrp_rect> cells, int mostWidth, int mostHeight) {
     stbrp_context context;
-    std::vector<stbrp_node> nodes(PageSide);
-    stbrp_init_target(&context, mostWidth, PageSide, nodes.data(), PageSide);
+    std::vector<stbrp_node> nodes(mostWidth);
+    stbrp_init_target(&context, mostWidth, mostHeight, nodes.data(), mostWidth);
     stbrp_pack_rects(&context, cells.data(), static_cast<int>(cells.size()));
 
     Layout layout;
@@ -66,15 +69,22 @@ Layout LayOut(std::vector<stbrp_rect> cells, int mostWidth) {
 }
 
 /// The smallest page that holds all cells, or else a full one. How much room is wasted jumps with the width.
-Layout BestLayout(const std::vector<stbrp_rect>& cells) {
+Layout BestLayout(const std::vector<stbrp_rect>& cells, int side) {
     constexpr int WidthStep = 16;
-    Layout best = LayOut(cells, PageSide);
-    for (int width = PageSide - WidthStep; width > 0; width -= WidthStep) {
-        Layout other = LayOut(cells, width);
+    Layout best = LayOut(cells, side, side);
+    for (int width = side - WidthStep; width > 0; width -= WidthStep) {
+        Layout other = LayOut(cells, width, side);
         const bool isSmaller = other.width * other.height < best.width * best.height;
         if (other.leftOver.empty() && (isSmaller || !best.leftOver.empty())) best = std::move(other);
     }
     return best;
+}
+
+Layout NextPage(const std::vector<stbrp_rect>& cells) {
+    const Layout usual = BestLayout(cells, PageSide);
+    if (usual.leftOver.empty()) return usual;
+    const Layout large = BestLayout(cells, LargePageSide);
+    return large.leftOver.empty() ? large : usual;
 }
 
 Pages Pack(const std::vector<Drawing>& drawings) {
@@ -87,7 +97,7 @@ Pages Pack(const std::vector<Drawing>& drawings) {
     Pages packed;
     packed.places.resize(drawings.size());
     while (!waiting.empty()) {
-        const auto [cells, leftOver, width, height] = BestLayout(waiting);
+        const auto [cells, leftOver, width, height] = NextPage(waiting);
         waiting = leftOver;
         Pixels page = Pixels::Blank(width, height);
         const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };
