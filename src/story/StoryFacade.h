@@ -1,19 +1,25 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the stories and their panel.
-class StoryFacade final : public PlaceholderFacade {
+/// The module of the stories: it keeps their proxy, and builds and removes the panel when `StoryManager` asks.
+class StoryFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "StoryFacade";
 
-    StoryFacade() : PlaceholderFacade(NAME) {}
+    StoryFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Story_BuildStoryMediator, GameEventType::Story_CloseStoryMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildStoryMediator();
+    void OnCloseStoryMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

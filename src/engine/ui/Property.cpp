@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/ui/SkeletonLoader.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
 
@@ -114,6 +115,7 @@ constexpr Property Properties[] = {
     Of<Image, Kind::Picture, &Image::Address, &Image::SetAddress>("src"),
     Of<Loader, Kind::Color, &Loader::GetColor, &Loader::SetColor>("color"),
     Of<Loader, Kind::Picture, &Loader::Address, &Loader::SetAddress>("src"),
+    Of<SkeletonLoader, Kind::Color, &SkeletonLoader::GetColor, &SkeletonLoader::SetColor>("color"),
 
     OfText<Text, &Text::AuthoredText, &Text::SetAuthoredText, &Text::GetText, &Text::SetText>(),
     Of<Text, Kind::Color, &Text::GetColor, &Text::SetColor>("color"),

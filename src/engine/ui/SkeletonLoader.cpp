@@ -13,7 +13,13 @@ void SkeletonLoader::SetSkeleton(std::shared_ptr<const Skeleton> skeleton, Vec2 
     anchor_ = anchor;
     player_ = SceneObject::Create(skeleton->Name(), Node())->Add<SkeletonPlayer>();
     player_->SetSkeleton(std::move(skeleton));
+    player_->SetColor(color_);
     OnResized();
+}
+
+void SkeletonLoader::SetColor(Color color) {
+    color_ = color;
+    if (player_) player_->SetColor(color);
 }
 
 void SkeletonLoader::Clear() {

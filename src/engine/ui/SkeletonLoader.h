@@ -20,12 +20,16 @@ public:
     /// Empty when it shows nothing.
     std::string SkeletonName() const;
     Ref<SkeletonPlayer> Player() const { return player_; }
+    /// Tints this skeleton and those set later.
+    Color GetColor() const { return color_; }
+    void SetColor(Color color);
 
 private:
     void OnResized() override;
 
     Ref<SkeletonPlayer> player_;
     Vec2 frame_, anchor_;
+    Color color_;
 };
 
 }  // namespace Engine::UI

@@ -1,0 +1,63 @@
+#include "story/panel/ConversationEffects.h"
+
+#include "core/defines/SysPathDefine.h"
+#include "core/ui/LentEffect.h"
+#include "core/ui/RequireChild.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Packages.h"
+#include "formats/StoryPanelConfigs.h"
+
+namespace Game {
+namespace {
+
+constexpr double AwakeDelay = 0.8;
+
+}  // namespace
+
+void ConversationEffects::UpdateEffectViewUI(StoryEffectType type) {
+    switch (type) {
+        case StoryEffectType::None: break;
+        case StoryEffectType::Awake: {
+            CreateEffectView();
+            const auto eyes = RequireChild<UI::Component>(_effectView, "awakeEffectView");
+            eyes->SetVisible(true);
+            UI::Play(eyes->GetTransition("awake"), Bind(this, &ConversationEffects::StoryEffectPlayFinishedCallBack),
+                     {.delay = AwakeDelay});
+            break;
+        }
+        case StoryEffectType::StoryFogHold:
+            CreateEffectView();
+            fog_ = Host("m_effectHolder", "JQ_fog_baowuPrefab");
+            break;
+        case StoryEffectType::StoryFogDisappear:
+            // A skip may have passed over the line that brought the fog.
+            if (!fog_) CreateEffectView();
+            Host("m_fogDisappearHolder", "JQ_fog_xiaosanPrefab");
+            if (fog_) fog_->Dispose();
+            break;
+    }
+}
+
+void ConversationEffects::CreateEffectView() {
+    ClearEffectView();
+    const Ref<UI::Component> view = _bgBtn->Parent();
+    _effectView = UI::Packages::Create<UI::Component>("Panel_Story", "StoryEffectView");
+    _effectView->SetName("StoryEffectView");
+    view->AddChild(_effectView);
+    view->SetChildIndex(_effectView, view->ChildIndex(_bgBtn) + 1);
+}
+
+Ref<UI::Wrapper> ConversationEffects::Host(const char* holder, const char* effect) const {
+    return ShowLentEffect(Format(SysPathDefine::STORY_TEMPLATE_PATH, effect),
+                          RequireChild<UI::Graph>(_effectView, holder), /*destoryCache=*/true);
+}
+
+void ConversationEffects::StoryEffectPlayFinishedCallBack() {
+    _effectView->SetVisible(false);
+}
+
+void ConversationEffects::ClearEffectView() {
+    if (_effectView) _effectView->Dispose();
+}
+
+}  // namespace Game
