@@ -14,10 +14,12 @@ import numpy as np
 from ambience import AMBIENCE
 from effects import EFFECTS
 from music import MUSIC
+from story import STORY_MUSIC, STORY_SOUNDS
 from synth import RATE, db, equalise, fade, loudness, playing_level, seed
 
 FOLDER = Path(__file__).resolve().parents[2] / "Assets/Res/Audios"
-SHORT_SOUNDS = {**EFFECTS, **AMBIENCE}
+LOOPS = {**MUSIC, **STORY_MUSIC}
+SHORT_SOUNDS = {**EFFECTS, **AMBIENCE, **STORY_SOUNDS}
 MUSIC_LEVEL = -24  # Leaves room for several effects at once.
 HIGHEST_PEAK = db(-4)
 SHARPEST_SEAM = db(-52)
@@ -78,9 +80,9 @@ def faults(signal, loops):
 
 def make(path):
     seed(path)
-    loops, file = path in MUSIC, FOLDER / f"{path}.ogg"
+    loops, file = path in LOOPS, FOLDER / f"{path}.ogg"
     if loops:
-        encode_loop(master_music(MUSIC[path]()), file)
+        encode_loop(master_music(LOOPS[path]()), file)
     else:
         level, recipe = SHORT_SOUNDS[path]
         encode(master_effect(level, recipe()), file)
@@ -92,5 +94,5 @@ def make(path):
 
 
 if __name__ == "__main__":
-    paths = [path for path in [*MUSIC, *SHORT_SOUNDS] if any(word in path for word in sys.argv[1:] or [""])]
+    paths = [path for path in [*LOOPS, *SHORT_SOUNDS] if any(word in path for word in sys.argv[1:] or [""])]
     sys.exit(0 if all([make(path) for path in paths]) else 1)

@@ -36,7 +36,7 @@ void ConversationBackground::UpdateBgBtnAnimation(const Conversation& line, bool
     // An aside is spoken over whatever is there.
     if (line.dialogBg.empty() ? line.isAside && !shown_.empty() : line.dialogBg == shown_) return done();
 
-    UI::KillTweens(icon_);
+    KillTweens(icon_);
     const Delegate<> replace = Bind(change_.Get(), [this, name = line.dialogBg, pan = line.dialogAnimaBg, done, panned] {
         Replace(name, pan, done, panned);
     });
@@ -101,7 +101,7 @@ bool ConversationBackground::IsPanning() const {
 void ConversationBackground::Clear() {
     shown_.clear();
     if (icon_) {
-        UI::KillTweens(icon_);
+        KillTweens(icon_);
         icon_->Clear();
         icon_->SetX(0);
         iconAnima_->Clear();
