@@ -20,6 +20,8 @@ constexpr float PictureOffset = 114, SkeletonOffset = PictureOffset + 60;
 constexpr int PandaId = 5010004;
 constexpr float PandaDrop = 30;
 constexpr Vec2 SkeletonSize{389, 612}, SkeletonAnchor{1, 1};
+/// What lies right in front of the portraits.
+constexpr const char* Shade = "bottomMask";
 constexpr float PlateOverhang = 38;
 /// Towards the middle of the screen, in widths of the plate.
 constexpr float PlateShift = 0.2f;
@@ -46,8 +48,7 @@ std::string ShownNameOf(const RoleData2D& role) {
 StoryConversationRole::StoryConversationRole(const Ref<UI::Component>& view, const Ref<UI::Component>& bottomView,
                                              int index)
     : _view(view), _index(index) {
-    // Behind the box's shade too.
-    const int behindBox = view->ChildIndex(RequireChild(view, "bottomMask"));
+    const int behindBox = view->ChildIndex(RequireChild(view, Shade));
     _roleImgLabel = MakeLabel("RoleImg", fmt::format("roleImgLabel{}", index), *view, behindBox);
     _roleSkeletonLabel = MakeLabel("RoleSkeleton", fmt::format("roleSkeleton{}", index), *view, behindBox);
     _roleNameLabel = MakeLabel("RoleName", fmt::format("roleNameLabel{}", index), *bottomView, bottomView->ChildCount());
@@ -74,6 +75,8 @@ void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleD
         _roleImgLabel->SetIcon(current->roleImg.empty() ? "" : SysPathDefine::STORY_PKG_PATH + current->roleImg);
     }
     ShowName(*current);
+    // Neighbours overlap, and the speaker is the one in front.
+    if (current->roleHighLight) _view->SetChildIndex(LabelOf(*current), _view->ChildIndex(_view->Child(Shade)) - 1);
     DoTransition(LabelOf(*current), TransitionBetween(previous, *current), std::move(done));
 }
 
