@@ -45,9 +45,8 @@ const Place aside("story-aside", "an aside over the lanterns of long ago, which 
     Show({{.dialogBg = "bg_lanterns", .dialogAnimaBg = "pan_lanterns", .dialogText = "6212001", .isAside = true}});
 });
 
-const Place stars("story-stars", "an aside in the dark", [] {
-    Show({{.dialogBg = "bg_black", .dialogText = "6307101", .isAside = true}}, 5);
-});
+const Place stars("story-stars", "an aside in the dark",
+                  [] { Show({{.dialogBg = "bg_black", .dialogText = "6307101", .isAside = true}}, 5); });
 
 const Place item("story-item", "the last Yurbel, an animated item", [] {
     Show({WithItem({.dialogText = "6900008",

@@ -26,7 +26,8 @@ ConversationBackground::ConversationBackground(const Ref<UI::Component>& bgBtn)
       iconAnima_(RequireChild<UI::Loader>(bgBtn, "iconAnima")),
       black_(RequireChild(bgBtn, "black")) {}
 
-void ConversationBackground::UpdateBgBtnAnimation(const Conversation& line, bool isFirst, Delegate<> done, Delegate<> panned) {
+void ConversationBackground::UpdateBgBtnAnimation(const Conversation& line, bool isFirst, Delegate<> done,
+                                                  Delegate<> panned) {
     BeginChange();
     if (isFirst) {
         // A skip can bring a line of another conversation before this one has left.
@@ -37,9 +38,8 @@ void ConversationBackground::UpdateBgBtnAnimation(const Conversation& line, bool
     if (line.dialogBg.empty() ? line.isAside && !shown_.empty() : line.dialogBg == shown_) return done();
 
     KillTweens(icon_);
-    const Delegate<> replace = Bind(change_.Get(), [this, name = line.dialogBg, pan = line.dialogAnimaBg, done, panned] {
-        Replace(name, pan, done, panned);
-    });
+    const Delegate<> replace = Bind(change_.Get(), [this, name = line.dialogBg, pan = line.dialogAnimaBg, done,
+                                                    panned] { Replace(name, pan, done, panned); });
     if (line.dialogBg.empty()) {
         if (black_->IsVisible()) Play("black_hide");
     } else if (!black_->IsVisible()) {
@@ -51,8 +51,7 @@ void ConversationBackground::UpdateBgBtnAnimation(const Conversation& line, bool
 void ConversationBackground::Leave() {
     BeginChange();
     if (shown_.empty()) return;
-    const Delegate<> hide =
-        Bind(change_.Get(), [this] { Play("hide", Bind(change_.Get(), [this] { Clear(); })); });
+    const Delegate<> hide = Bind(change_.Get(), [this] { Play("hide", Bind(change_.Get(), [this] { Clear(); })); });
     black_->IsVisible() ? Play("black_hide", hide) : hide();
 }
 
@@ -77,7 +76,8 @@ void ConversationBackground::Replace(const std::string& name, const std::string&
 }
 
 void ConversationBackground::ShowStoryBgIcon(const std::string& name) {
-    _bgTrextureRes = ResourceManager::Instance().LoadResource<Picture>(SysPathDefine::STORY_TEXTURE_PATH + name + ".png");
+    _bgTrextureRes =
+        ResourceManager::Instance().LoadResource<Picture>(SysPathDefine::STORY_TEXTURE_PATH + name + ".png");
     icon_->SetPicture(_bgTrextureRes);
 }
 
@@ -108,7 +108,8 @@ void ConversationBackground::Clear() {
     }
     if (stars_) stars_->Dispose();
     // Parked, each would keep a whole screen of texture memory.
-    if (_bgTrextureRes) ResourceManager::Instance().ReleaseResource(std::exchange(_bgTrextureRes, {}), /*bDestroy=*/true);
+    if (_bgTrextureRes)
+        ResourceManager::Instance().ReleaseResource(std::exchange(_bgTrextureRes, {}), /*bDestroy=*/true);
 }
 
 void ConversationBackground::ZoomIn(double delay) {

@@ -19,8 +19,7 @@ public:
 
     /// Calls `done` when the line's background is in place, and `panned` at the end of a pan that the line begins. A
     /// change that is still under way is dropped.
-    void UpdateBgBtnAnimation(const Conversation& line, bool isFirst, Delegate<> done,
-                              Delegate<> panned);
+    void UpdateBgBtnAnimation(const Conversation& line, bool isFirst, Delegate<> done, Delegate<> panned);
     /// Fades out after a conversation's last line.
     void Leave();
     bool IsPanning() const;

@@ -51,7 +51,8 @@ StoryConversationRole::StoryConversationRole(const Ref<UI::Component>& view, con
     const int behindBox = view->ChildIndex(RequireChild(view, Shade));
     _roleImgLabel = MakeLabel("RoleImg", fmt::format("roleImgLabel{}", index), *view, behindBox);
     _roleSkeletonLabel = MakeLabel("RoleSkeleton", fmt::format("roleSkeleton{}", index), *view, behindBox);
-    _roleNameLabel = MakeLabel("RoleName", fmt::format("roleNameLabel{}", index), *bottomView, bottomView->ChildCount());
+    _roleNameLabel =
+        MakeLabel("RoleName", fmt::format("roleNameLabel{}", index), *bottomView, bottomView->ChildCount());
     _roleNameLabel->SetY(RequireChild(bottomView, "m_dialogBgImg")->Y() - PlateOverhang);
     _roleSkeletonLoader3D = RequireChild<UI::SkeletonLoader>(_roleSkeletonLabel, "loader3D");
     skeleton_ = StorySkeleton(_roleSkeletonLoader3D, SkeletonSize, SkeletonAnchor);
