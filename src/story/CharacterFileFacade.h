@@ -1,20 +1,24 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the files on the story's characters.
-class CharacterFileFacade final : public PlaceholderFacade {
+/// The module of the files on the story's characters, whose pages main tasks unlock.
+class CharacterFileFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "CharacterFileFacade";
 
-    CharacterFileFacade() : PlaceholderFacade(NAME) {}
+    CharacterFileFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::CharacterFile_BuildCharacterFileMediator,
-                          GameEventType::CharacterFile_CloseCharacterFileMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildCharacterFileMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -1,20 +1,24 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the memories that stories unlock.
-class MemoriesFacade final : public PlaceholderFacade {
+/// The module of the memories: a gallery of pictures that main tasks unlock.
+class MemoriesFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "MemoriesFacade";
 
-    MemoriesFacade() : PlaceholderFacade(NAME) {}
+    MemoriesFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::Memories_BuildMemoriesMediator, GameEventType::Memories_CloseMemoriesMediator);
-        HearWithoutAnswer(GameEventType::Memories_CloseMemoriesMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildMemoriesMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -28,14 +28,15 @@ void ClearRedDot(RedDotType type) {
 }  // namespace
 
 std::span<const MainMenuWindow::Entry> MainMenuWindow::Entries() {
-    static constexpr Entry All[] = {
-        {"btn_personalInfo", 7010039, User_PersonalInfo, &Self::OnPersonalInfoBtnClick},
-        {"btn_package", 7010044, User_Package, &Self::OnPackageBtnClick},
-        {"btn_set", 7010072, User_Set, &Self::OnSetBtnClick},
-        {"btn_mail", 7010073, User_Mail, &Self::OnMailBtnClick},
-        {"btn_rwda", 7010285, ClothesCollect, &Self::OnCharacterFileBtnClick},
-        {"btn_pdjy", 7010074, User_Memories, &Self::OnMemoriesBtnClick},
-        {"btn_shop", 7010071, User_Shop, &Self::OnShopBtnClick},
+    static const Entry All[] = {
+        {"btn_personalInfo", 7010039, {User_PersonalInfo}, &Self::OnPersonalInfoBtnClick},
+        {"btn_package", 7010044, {User_Package}, &Self::OnPackageBtnClick},
+        {"btn_set", 7010072, {User_Set}, &Self::OnSetBtnClick},
+        {"btn_mail", 7010073, {User_Mail}, &Self::OnMailBtnClick},
+        {"btn_rwda", 7010285, {ClothesCollect}, &Self::OnCharacterFileBtnClick},
+        {"btn_pdjy", 7010074, {User_Memories}, &Self::OnMemoriesBtnClick},
+        {"btn_files", 7010038, {User_CharacterFile_Character, User_CharacterFile_Story}, &Self::OnFilesBtnClick},
+        {"btn_shop", 7010071, {User_Shop}, &Self::OnShopBtnClick},
     };
     return All;
 }
@@ -48,7 +49,7 @@ MainMenuWindow::MainMenuWindow(const std::string& packageName) {
         button->OnClick().Set(Bind(this, &Self::OnEntryClick, &entry));
         const auto& dot = redDots_.emplace_back(MakeOwn<RedDotItem>());
         dot->SetComponent(RequireChild<UI::Component>(button, "m_reddot"));
-        dot->SetData({entry.redDot});
+        dot->SetData(entry.redDots);
     }
     _maskGraph = RequireChild(Content(), "mask_bg");
     _maskGraph->OnClick().Set(Bind(this, &Self::OnClickMaskClose));
@@ -144,6 +145,11 @@ void MainMenuWindow::OnCharacterFileBtnClick() {
 void MainMenuWindow::OnMemoriesBtnClick() {
     Hide();
     Raise(Event::Memories_BuildMemoriesMediator);
+}
+
+void MainMenuWindow::OnFilesBtnClick() {
+    Hide();
+    Raise(Event::CharacterFile_BuildCharacterFileMediator);
 }
 
 void MainMenuWindow::OnShopBtnClick() {

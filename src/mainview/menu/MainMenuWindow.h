@@ -27,7 +27,7 @@ private:
     struct Entry {
         const char* button;
         int title;
-        RedDotType redDot;
+        std::vector<RedDotType> redDots;
         void (MainMenuWindow::*handler)();
     };
     static std::span<const Entry> Entries();
@@ -50,6 +50,7 @@ private:
     void OnMailBtnClick();
     void OnCharacterFileBtnClick();
     void OnMemoriesBtnClick();
+    void OnFilesBtnClick();
     void OnShopBtnClick();
     void OnClickMaskClose();
 

@@ -95,7 +95,8 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_characterBtn", "btn_personalInfo"}, "User_ShowUserInfoWindow", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_shop"}, "Shop_BuildShopMediator", {Outside}},
         {{"m_characterBtn", "btn_rwda"}, "UI_ShowClothesCollectView", {Outside}},
-        {{"m_characterBtn", "btn_pdjy"}, "Memories_BuildMemoriesMediator", {Outside}},
+        {{"m_characterBtn", "btn_pdjy"}, "MemoriesMediator", {"closeButton", Outside}},
+        {{"m_characterBtn", "btn_files"}, "CharacterFileMediator", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_mail"}, "MiddleWarnTips", {Outside}},
         {{"m_characterBtn", "btn_package"}, "BackpackMediator", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_set"}, "btn_quit", {"closeButton", Outside}},
@@ -111,7 +112,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
     for (const auto event :
          {Event::Task_BuildTaskMediator, Event::User_ShowUserAvatarWindow, Event::User_ShowUserInfoWindow,
           Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator, Event::Shop_BuildGiftBagMediator,
-          Event::UI_ShowClothesCollectView, Event::Memories_BuildMemoriesMediator}) {
+          Event::UI_ShowClothesCollectView}) {
         Note(event);
     }
     Note(Event::UI_ShowRoomStoreView);
