@@ -6,8 +6,10 @@
 namespace Game {
 
 void CharacterFileFacade::OnRegister() {
-    subscriptions_.Add(GameEventType::CharacterFile_BuildCharacterFileMediator, Bind(this, &CharacterFileFacade::BuildCharacterFileMediator));
-    subscriptions_.Add(GameEventType::CharacterFile_CloseCharacterFileMediator, Bind(this, &CharacterFileFacade::Close<CharacterFileMediator>));
+    subscriptions_.Add(GameEventType::CharacterFile_BuildCharacterFileMediator,
+                       Bind(this, &CharacterFileFacade::BuildCharacterFileMediator));
+    subscriptions_.Add(GameEventType::CharacterFile_CloseCharacterFileMediator,
+                       Bind(this, &CharacterFileFacade::Close<CharacterFileMediator>));
     RegisterProxy(MakeOwn<CharacterFileProxy>());
 }
 

@@ -6,8 +6,10 @@
 namespace Game {
 
 void MemoriesFacade::OnRegister() {
-    subscriptions_.Add(GameEventType::Memories_BuildMemoriesMediator, Bind(this, &MemoriesFacade::BuildMemoriesMediator));
-    subscriptions_.Add(GameEventType::Memories_CloseMemoriesMediator, Bind(this, &MemoriesFacade::Close<MemoriesMediator>));
+    subscriptions_.Add(GameEventType::Memories_BuildMemoriesMediator,
+                       Bind(this, &MemoriesFacade::BuildMemoriesMediator));
+    subscriptions_.Add(GameEventType::Memories_CloseMemoriesMediator,
+                       Bind(this, &MemoriesFacade::Close<MemoriesMediator>));
     RegisterProxy(MakeOwn<MemoriesProxy>());
 }
 

@@ -42,8 +42,9 @@ void MainViewMediator::AddEventListener() {
 
     // The menu's panels cover the whole screen, and lead back to the menu.
     Hear(Event::Shop_BuildShopMediator, &Self::OnHideMainMenu);
-    for (const auto closed : {Event::Shop_CloseShopMediator, Event::Backpack_CloseBackpackMediator,
-                              Event::UI_CloseClothesCollectView, Event::Memories_CloseMemoriesMediator, Event::CharacterFile_CloseCharacterFileMediator}) {
+    for (const auto closed :
+         {Event::Shop_CloseShopMediator, Event::Backpack_CloseBackpackMediator, Event::UI_CloseClothesCollectView,
+          Event::Memories_CloseMemoriesMediator, Event::CharacterFile_CloseCharacterFileMediator}) {
         Hear(closed, &Self::OnShowMainMenu);
     }
     Hear(Event::Mail_CloseMailMediator, &Self::OnCloseMailMediator);

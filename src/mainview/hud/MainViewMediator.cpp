@@ -143,8 +143,8 @@ void MainViewMediator::SetReddotData() {
         dot->SetData(std::move(types));
     };
     bind("m_taskReddot", {Task_MainTask});
-    bind("m_userReddot",
-         {User_PersonalInfo, User_Memories, User_Package, User_Set, User_Mail, User_Shop, ClothesCollect, User_CharacterFile_Character, User_CharacterFile_Story});
+    bind("m_userReddot", {User_PersonalInfo, User_Memories, User_Package, User_Set, User_Mail, User_Shop,
+                          ClothesCollect, User_CharacterFile_Character, User_CharacterFile_Story});
     bind("m_matchReddot", {Main_Match});
     bind("rp_sp", {RedDotType::ScenePackage});
 

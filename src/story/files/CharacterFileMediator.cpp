@@ -1,6 +1,6 @@
 #include "story/files/CharacterFileMediator.h"
 
-#include ""
+#include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "engine/ui/Ui.h"
@@ -48,7 +48,8 @@ void CharacterFileMediator::GetUIElement() {
 
     const auto portrait = Child("m_character");
     portrait->SetX(-portrait->Width());
-    for (const Fact& fact : Facts) Child<UI::Label>(fact.caption)->SetTitle(CommonMethods::ClientString(fact.captionText));
+    for (const Fact& fact : Facts)
+        Child<UI::Label>(fact.caption)->SetTitle(CommonMethods::ClientString(fact.captionText));
     Child<UI::Text>("m_identity")->SetText(CommonMethods::ClientString(IdentityText));
     pageList_ = Child<UI::List>("m_histoyList");
     pageList_->OnRowClick().Set(Bind(this, [this](const UI::List::Row&) { SwitchHistoryInfo(); }));

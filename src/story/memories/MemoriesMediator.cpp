@@ -1,6 +1,6 @@
 #include "story/memories/MemoriesMediator.h"
 
-#include ""
+#include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "engine/ui/Ui.h"

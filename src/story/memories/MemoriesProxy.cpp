@@ -34,7 +34,8 @@ void MemoriesProxy::OnInitUserMemoriesData() {
 void MemoriesProxy::OnUserTaskFinishedUpdate(int taskId) {
     for (const auto& [id, row] : MemoryCfgManager::Instance().TableDataDict()) {
         // One that this player's gallery lacks could never be tapped, so its red dot would stay.
-        if (row->unlockTaskID != taskId || !StoreHelpers::FindBy(std::as_const(MemoryDatas), &MemoryData::MemoryId, id)) continue;
+        if (row->unlockTaskID != taskId || !StoreHelpers::FindBy(std::as_const(MemoryDatas), &MemoryData::MemoryId, id))
+            continue;
         MemoryDataInfo::MemoryDataUnlock(id);
         UnlockMemoryId = id;
         RedDotManager::Instance().SetRedDotData(RedDotType::User_Memories, true);

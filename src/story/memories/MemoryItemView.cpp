@@ -1,7 +1,7 @@
 #include "story/memories/MemoryItemView.h"
 
 #include "config/WorldTables.h"
-#include ""
+#include "core/module/Facade.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/Ui.h"

@@ -45,15 +45,33 @@ void InLevel() {
     Travel::CloseDoorsToMatch();
 }
 
+void FromMenu(const char* button) {
+    Garden::Enter(3020107);
+    Play::Wait(3);
+    Play::Press("m_characterBtn");
+    Play::Wait(0.5);
+    SwitchOn();
+    Play::Press(button);
+}
+
 constexpr Road AllRoads[] = {
-    {9010101, InGarden<9010101>}, {9010201, InGarden<9010201, 3020101>},
-    {9010301, BeforeLevel<1>},    {9010401, InLevel<1>},
-    {9010402, InLevel<1>},        {9010501, InGarden<9010501, 3020101>},
-    {9010601, InLevel<2>},        {9010602, InLevel<2>},
-    {9010701, InLevel<3>},        {9010702, InLevel<3>},
-    {9010801, InLevel<5>},        {9010802, InLevel<5>},
-    {9010901, BeforeLevel<8>},    {9010902, BeforeLevel<8>},
+    {9010101, InGarden<9010101>},
+    {9010201, InGarden<9010201, 3020101>},
+    {9010301, BeforeLevel<1>},
+    {9010401, InLevel<1>},
+    {9010402, InLevel<1>},
+    {9010501, InGarden<9010501, 3020101>},
+    {9010601, InLevel<2>},
+    {9010602, InLevel<2>},
+    {9010701, InLevel<3>},
+    {9010702, InLevel<3>},
+    {9010801, InLevel<5>},
+    {9010802, InLevel<5>},
+    {9010901, BeforeLevel<8>},
+    {9010902, BeforeLevel<8>},
     {9011001, WhenTheRoomsOpen},
+    {9011401, [] { FromMenu("btn_pdjy"); }},
+    {9011501, [] { FromMenu("btn_files"); }},
 };
 
 }  // namespace
