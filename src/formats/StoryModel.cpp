@@ -57,6 +57,10 @@ std::shared_ptr<const StoryConfig> ReadAs(const Json::Value& from, Faults& fault
         return nullptr;
     }
     config->line = from.Line();
+    if constexpr (std::same_as<Config, StoryConfigConversation>) {
+        for (size_t i = 0; i < config->conversations.size(); ++i)
+            config->conversations[i].line = (*from["conversations"].AsArray())[i].Line();
+    }
     if (unknownKeys == UnknownKeys::Reported) ReportUnknownKeys(from, *config, faults);
     return config;
 }

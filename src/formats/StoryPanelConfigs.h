@@ -74,6 +74,8 @@ struct Conversation {
            littleItemShowType, littleItemAnimName, dialogText, isAside, dialogAudio, headBubblePos, roleActions,
            taskTips, roleList, conversationEffect)
 
+    int line = 0;  ///< of the script
+
     /// Such a line is shown even when the story is skipped.
     bool HasAnimatedItem() const {
         return !littleItemImage.empty() && (littleItemShowType == StoryLittleItemShowType::Skeleton ||

@@ -15,7 +15,7 @@ std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits, const std
         const std::string path = file.path();
         const auto holds = [&](const std::string& folder) { return path.starts_with("Assets/Res/" + folder); };
         const bool isAsked = file.is_regular_file() && std::ranges::any_of(alsoBuilt, holds);
-        if (isAsked || path.ends_with(".csv") || path.ends_with(".json")) {
+        if (isAsked || path.ends_with(".csv") || (path.ends_with(".json") && !holds("Story/"))) {
             sources.push_back({path, file.path().filename(), Blob(Engine::Files::Read(path).value())});
         } else if (file.path().parent_path() == "Assets/Res/Prefabs/Facility" && path.ends_with(".prefab")) {
             sources.push_back({path, file.path().filename(), Blob(std::string("<object/>"))});

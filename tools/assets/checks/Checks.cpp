@@ -12,6 +12,7 @@ void RunChecks(const Inspection& inspection) {
     CheckCharacters(inspection);
     CheckLevels(inspection);
     CheckGuides(inspection);
+    CheckStories(inspection);
 }
 
 }  // namespace ContentBuild

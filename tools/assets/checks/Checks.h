@@ -18,5 +18,6 @@ void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
 void CheckGuides(const Inspection& inspection);
+void CheckStories(const Inspection& inspection);
 
 }  // namespace ContentBuild

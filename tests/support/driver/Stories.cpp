@@ -1,0 +1,109 @@
+#include "support/driver/Stories.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "core/defines/SysConfigDefine.h"
+#include "core/events/Subscriptions.h"
+#include "engine/base/Clock.h"
+#include "engine/text/ParseInteger.h"
+#include "engine/ui/Ui.h"
+#include "formats/StoryPanelConfigs.h"
+#include "story/StoryManager.h"
+#include "story/StoryProxy.h"
+#include "support/driver/Garden.h"
+#include "support/driver/Play.h"
+#include "support/driver/Travel.h"
+#include "userdata/PlayerStoryInfo.h"
+
+namespace Game::Stories {
+namespace {
+
+constexpr int Opening = SysConfigDefine::FIRST_STORY_ID;
+constexpr double LongestStory = 300;
+
+/// Story 1071 follows task 3020107, and story 1070 would come before it.
+int LastTaskBefore(int storyId) {
+    const int task = 3020000 + storyId / 1000 * 100 + storyId % 1000 / 10;
+    return storyId % 10 == 0 ? task - 1 : task;
+}
+
+void TryToPress(std::string_view button) {
+    // Not `Press`: a fade may cover it, and then the player tries again.
+    if (const auto widget = Play::Find(button)) Play::Tap(widget->LocalToGlobal(widget->Size() / 2));
+}
+
+void Touch(Way way) {
+    if (way == Way::Skip) return TryToPress("m_skipBtn");
+    const auto autoPlay = Play::Find("m_autoPlayBtn").As<UI::Button>();
+    if (autoPlay && autoPlay->IsSelected() != (way == Way::AutoPlay)) return TryToPress("m_autoPlayBtn");
+    if (way == Way::Taps) TryToPress("m_bottomView");
+}
+
+void Watch(Way way, const std::function<bool()>& isFarEnough) {
+    Scope watching;
+    bool hasEnded = false;
+    Subscriptions subscriptions;
+    subscriptions.Add(GameEventType::Story_CloseStoryMediator, Bind(watching, [&] { hasEnded = true; }));
+
+    const int storyId = StoryManager::Instance().StoryId();
+    const double giveUp = Clock::GameTime() + LongestStory;
+    for (int frame = 0; IsPlaying() && !hasEnded && !Play::Find("BuildingMediator") && !isFarEnough(); ++frame) {
+        if (Clock::GameTime() > giveUp) throw std::runtime_error(fmt::format("The story {} does not end", storyId));
+        frame % 10 == 0 ? Touch(way) : Play::Frames();
+    }
+    subscriptions.RemoveAll();
+}
+
+}  // namespace
+
+std::vector<int> All() {
+    // Places are listed before any run has its content.
+    const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path().parent_path();
+    std::vector<int> ids;
+    std::error_code absent;
+    for (const auto& file : std::filesystem::directory_iterator(root / "Assets/Res/Story", absent)) {
+        const std::string name = file.path().stem();
+        if (const auto id = ParseInteger(name.substr(name.find('_') + 1))) ids.push_back(*id);
+    }
+    std::ranges::sort(ids, {}, [](int id) { return id == Opening ? 0 : id; });
+    return ids;
+}
+
+void EnterAt(int storyId) {
+    Play::StartGame();
+    Garden::PrepareSave(storyId == Opening ? 0 : LastTaskBefore(storyId));
+    Travel::ThroughLogin();
+    PlayerStoryInfo::SetUserAutoPlayBtnStatus(1);
+    Play::Wait(2);  // until the login's tip has gone
+    Start(storyId);
+}
+
+void Start(int storyId) {
+    Raise(GameEventType::Story_StartStoryProcess, storyId);
+}
+
+bool IsPlaying() {
+    return !StoryManager::Instance().StoryStoped();
+}
+
+void Finish(Way way) {
+    Watch(way, [] { return false; });
+}
+
+void WatchFor(double seconds) {
+    Watch(Way::AutoPlay, [end = Clock::GameTime() + seconds] { return Clock::GameTime() >= end; });
+}
+
+void WatchUntilLine(int lineId) {
+    const auto isShown = [text = std::to_string(lineId)] {
+        const Conversation* line = ProxyAs<StoryProxy>(StoryProxy::NAME)->CurrentConversation();
+        return line && line->dialogText == text;
+    };
+    Watch(Way::AutoPlay, isShown);
+    if (!isShown()) throw std::runtime_error(fmt::format("The line {} was not spoken", lineId));
+}
+
+}  // namespace Game::Stories
