@@ -69,7 +69,7 @@ private:
     template <class... Kinds>
     void RunAs(const StoryConfig& config) {
         const auto checkIfItIs = [this](const auto* kind) {
-            if (kind) Check(*kind);
+            if (kind) this->Check(*kind);
         };
         (checkIfItIs(dynamic_cast<const Kinds*>(&config)), ...);
     }
