@@ -29,9 +29,8 @@ const std::deque<Place> stories = [] {
             Stories::WatchUntilLine(KeyLine(*StoryManager::Instance().CurrentStoryModel()));
             Stories::WatchFor(2.5);
         });
-        places.emplace_back(fmt::format("story-{}-start", id), "its first moment, for a strip of all of it", [id] {
-            Stories::EnterAt(id);
-        });
+        places.emplace_back(fmt::format("story-{}-start", id), "its first moment, for a strip of all of it",
+                            [id] { Stories::EnterAt(id); });
     }
     return places;
 }();

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <set>
 
 #include "core/audio/AudioManager.h"
@@ -54,7 +55,8 @@ Facts WhatLastsOf(int storyId) {
         const auto role = PlayerRoleAndNPCInfo::GetCharacterData(creation->roleId);
         if (!role) continue;
         const long heading = (std::lround(role->characterRotation[1]) + 720) % 360;
-        facts.insert(fmt::format("{} at {} facing {}", role->prefabName, fmt::join(role->characterPosition, " "), heading));
+        facts.insert(
+            fmt::format("{} at {} facing {}", role->prefabName, fmt::join(role->characterPosition, " "), heading));
     }
     return facts;
 }

@@ -204,7 +204,8 @@ TEST_F(StoryEngine, WhatAStoryWaitedForDoesNotReachTheNext) {
     Begin(R"({"type": 15, "duration": 1}, {"type": 19, "guid": 1, "isSelect": true, "groupId": 1})");
     Play::Wait(0.3);
     Manager().Stop(/*interrupt=*/true);
-    Begin(R"({"type": 2, "conversations": [{"dialogText": "6101101"}]}, {"type": 18, "startTime": 0.5, "guid": 6052001})");
+    Begin(
+        R"({"type": 2, "conversations": [{"dialogText": "6101101"}]}, {"type": 18, "startTime": 0.5, "guid": 6052001})");
     Play::Wait(0.3);
     Raise(Event::Facility_CloseBuildingMediator);
     Play::Wait(2);

@@ -11,12 +11,14 @@
 #include "engine/text/ParseInteger.h"
 #include "engine/ui/Ui.h"
 #include "formats/StoryPanelConfigs.h"
+#include "formats/StoryWorldConfigs.h"
 #include "story/StoryManager.h"
 #include "story/StoryProxy.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerStoryInfo.h"
+#include "world/WorldFacilityController.h"
 
 namespace Game::Stories {
 namespace {
@@ -28,6 +30,17 @@ constexpr double LongestStory = 300;
 int LastTaskBefore(int storyId) {
     const int task = 3020000 + storyId / 1000 * 100 + storyId % 1000 / 10;
     return storyId % 10 == 0 ? task - 1 : task;
+}
+
+/// The props that a story brings and takes away.
+void LeavePropsOf(int storyId) {
+    const auto story = StoryManager::GetStoryDataWithPath(StoryFilePath(storyId));
+    for (const auto& config : story->InStartOrder()) {
+        const bool comes = config->type == StoryCommandType::StoryCommandFacilityCreate;
+        if (!comes && config->type != StoryCommandType::StoryCommandFacilityDelete) continue;
+        WorldFacilityController::Instance().ChangeStoryFacility(static_cast<const StoryConfigOfFacility&>(*config).guid,
+                                                                comes);
+    }
 }
 
 void TryToPress(std::string_view button) {
@@ -76,6 +89,10 @@ void EnterAt(int storyId) {
     Play::StartGame();
     Garden::PrepareSave(storyId == Opening ? 0 : LastTaskBefore(storyId));
     Travel::ThroughLogin();
+    for (const int earlier : All()) {
+        if (earlier == storyId) break;
+        LeavePropsOf(earlier);
+    }
     PlayerStoryInfo::SetUserAutoPlayBtnStatus(1);
     Play::Wait(2);  // until the login's tip has gone
     Start(storyId);

@@ -36,7 +36,7 @@ TEST(StoryModel, LeavesOutWhatItCannotReadAndKeepsTheFilesOrderAmongEqualTimes) 
 
 TEST(StoryModel, NeedsAllSixSettings) {
     const std::pair<std::string, std::string> edits[] = {
-        {"storyId", "id"}, {"7", "\"7\""}, {"duration", "length"},       {"true", "1"},
+        {"storyId", "id"},       {"7", "\"7\""},   {"duration", "length"},       {"true", "1"},
         {"canAutoPlay", "auto"}, {"desc", "note"}, {"storyConfigs", "commands"},
     };
     for (const auto& [from, to] : edits) {

@@ -121,7 +121,8 @@ private:
         if (!line.dialogAnimaBg.empty()) Need(names_.panelPictures, "picture", line.dialogAnimaBg);
         if (!line.littleItemImage.empty()) CheckItem(line);
         for (const RoleData2D& portrait : line.roleList) CheckPortrait(portrait);
-        for (const TaskTip& tip : line.taskTips.value_or(std::vector<TaskTip>())) Need(names_.tasks, "task", tip.taskId);
+        for (const TaskTip& tip : line.taskTips.value_or(std::vector<TaskTip>()))
+            Need(names_.tasks, "task", tip.taskId);
     }
 
     void CheckActWithLine(int roleId, const std::string& action) {
@@ -148,7 +149,8 @@ private:
 
     void CheckPortrait(const RoleData2D& portrait) {
         portrait.roleId > 0 ? NeedRole(portrait.roleId) : NeedText(portrait.roleName);
-        if (portrait.rolePosition < 0 || portrait.rolePosition >= PortraitSlots) Refuse("the positions run from 0 to 4");
+        if (portrait.rolePosition < 0 || portrait.rolePosition >= PortraitSlots)
+            Refuse("the positions run from 0 to 4");
         portrait.isSkeleton ? NeedAnimation(portrait.skeletonName, portrait.skeletonAnimName)
                             : Need(names_.panelPictures, "picture", portrait.roleImg);
     }
@@ -215,7 +217,8 @@ void CheckChoices(const Inspection& inspection) {
             const std::string column = fmt::format("optionResult{}", index++);
             if (!result.starts_with(PlaysStory)) continue;
             const std::string path = StoryFilePath(ParseInteger(result.substr(PlaysStory.size())).value_or(0));
-            if (!inspection.Find(path)) inspection.Problem<StoryChooseOptionCfgManager>(id, column, "there is no " + path);
+            if (!inspection.Find(path))
+                inspection.Problem<StoryChooseOptionCfgManager>(id, column, "there is no " + path);
         }
     }
 }
