@@ -87,6 +87,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_levelBtn"}, "m_startBtn", {Outside}},
         {{"m_yurbeladBtn"}, "btn_yurbelAD", {"closeButton"}},
         {{"m_yurbeladBtn"}, "btn_yurbelAD", {Outside}},
+        {{"m_freeGold"}, "btn_goldAd", {"closeButton"}},
         {{"m_evaluateBtn"}, "m_starList", {"m_closeBtn"}},
         {{"m_evaluateBtn"}, "m_starList", {Outside}},
         {{"m_resGoldLabel"}, "item_intro", {"closeButton"}},
@@ -291,7 +292,7 @@ TEST_F(MainViewHud, ItLeadsToTheRoomsAndFromTheWardrobeToALevel) {
     ShowAllButtons();
     Note(Event::Furnish_ShowFreeVoucherWindow);
     Note(Event::Furnish_BuildFurnishMediator);
-    PressInTurn({"m_freeGold", "btn_furnish"});
+    PressInTurn({"m_freeGold", "closeButton", "btn_furnish", "m_btnback"});
     EXPECT_EQ(Heard(), (Lines{"Furnish_ShowFreeVoucherWindow", "Furnish_BuildFurnishMediator"}));
     Raise(Event::ClothesChaneg_GoPlay);
     EXPECT_TRUE(Play::WaitFor("m_startBtn"));

@@ -5,6 +5,7 @@
 #include "core/events/EventCenter.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
+#include "support/driver/Rooms.h"
 #include "support/driver/Travel.h"
 #include "support/driver/Tutorial.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -24,6 +25,20 @@ void WhenTheRoomsOpen() {
     Raise(GameEventType::Story_StoryFinished, 1051);
     Play::Wait(3);
     Begin(9011001);
+}
+
+void InBareRoom() {
+    Rooms::StartInGarden();
+    Play::Wait(3);
+    SwitchOn();
+    Rooms::Enter();
+}
+
+void AfterFirstPiece() {
+    Rooms::StartInGarden();
+    Rooms::EnterToFurnish();
+    SwitchOn();
+    Rooms::Buy(1010002);
 }
 
 template <int Level>
@@ -70,6 +85,11 @@ constexpr Road AllRoads[] = {
     {9010901, BeforeLevel<8>},
     {9010902, BeforeLevel<8>},
     {9011001, WhenTheRoomsOpen},
+    {9011101, InBareRoom},
+    {9011102, InBareRoom},
+    {9011103, InBareRoom},
+    {9011104, InBareRoom},
+    {9011201, AfterFirstPiece},
     {9011401, [] { FromMenu("btn_pdjy"); }},
     {9011501, [] { FromMenu("btn_files"); }},
 };

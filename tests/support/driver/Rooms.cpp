@@ -72,7 +72,12 @@ void OpenCard(int furnitureId) {
     Play::WaitFor(brush);
     Play::Wait(0.4);
     Play::WaitUntil("the progress bar has gone", [] { return !Play::Find("m_proBarMask"); });
-    if (!Play::Find(Marker(furnitureId) + "/m_infoBtn")) Play::Press(brush);
+    if (Play::Find(Marker(furnitureId) + "/m_infoBtn")) return;
+    if (Play::Find("m_infoBtn")) {  // another card, which may lie over the brush
+        Play::Tap(Play::Find("m_clickMask")->LocalToGlobal({600, 8}));
+        Play::Wait(0.25);
+    }
+    Play::Press(brush);
     Play::Wait(0.25);
 }
 

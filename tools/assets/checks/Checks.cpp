@@ -10,6 +10,7 @@ void RunChecks(const Inspection& inspection) {
     CheckEconomy(inspection);
     CheckFacilities(inspection);
     CheckCharacters(inspection);
+    CheckRooms(inspection);
     CheckLevels(inspection);
     CheckGuides(inspection);
     CheckStories(inspection);

@@ -16,6 +16,7 @@ void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
 void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
+void CheckRooms(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
 void CheckGuides(const Inspection& inspection);
 void CheckStories(const Inspection& inspection);

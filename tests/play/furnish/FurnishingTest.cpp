@@ -1,0 +1,248 @@
+#include "RoomsFixture.h"
+#include "config/FurnishTables.h"
+#include "core/module/Facade.h"
+#include "furnish/FurnishProxy.h"
+#include "support/EditRow.h"
+#include "support/driver/StandIns.h"
+#include "userdata/PlayerBuildingInfo.h"
+#include "userdata/PlayerFurnishInfo.h"
+#include "userdata/PlayerMatchInfo.h"
+
+namespace Game {
+namespace {
+
+using namespace testing;
+using Rooms::Bedroom, Rooms::Kitchen, Rooms::Living;
+
+constexpr int GingerbreadCottage = 4030014;
+
+class RoomsFurnishing : public RoomsFixture {
+protected:
+    static void CloseReward() {
+        Play::WaitFor("FurnishRewardWindow");
+        Play::Wait(2.5);
+        Play::Tap({960, 540});
+        Play::Wait(0.6);
+        ASSERT_TRUE(Play::Find("m_rewardIcon")) << "it stays for three seconds";
+        Play::Tap({960, 540});
+        Play::Wait(0.3);
+    }
+    static std::vector<int> SavedRooms() {
+        std::vector<int> ids;
+        for (const auto& room : PlayerFurnishInfo::Rooms()) ids.push_back(room->RoomId);
+        return ids;
+    }
+};
+
+TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(35);
+    SetDiamonds(9000);
+    int expected = Diamonds();
+    Note(Event::Furnish_FurnishCompleteReward);
+    Note(Event::Furnish_NextRoomUnlock);
+
+    for (const int roomId : {Living, Bedroom, Kitchen}) {
+        SCOPED_TRACE(roomId);
+        Rooms::EnterToFurnish();
+        const auto room = Rooms::Model(roomId);
+        int choices = 0;
+        while (!room->CurrentBatchFurnitrues->empty()) {
+            const auto piece = RoomFurnitureCfgManager::Instance().GetConfigByID(room->CurrentBatchFurnitrues->back());
+            const int style = piece->resId.size() == 1 ? 1 : ++choices % 3 + 1;  // bought, by an ad, free
+            const auto look = FurnitureChooseCfgManager::Instance().GetConfigByID(piece->resId[style - 1]);
+            const bool isExtra = IsFurnitureOfType(piece->id, FurnitrueType::Addition);
+            EXPECT_EQ(Shown(piece->id), "none");
+            EXPECT_EQ(PlayerFurnishInfo::CurrentRoomId(), roomId);
+
+            Rooms::Buy(piece->id, style);
+            Play::Wait(1.6);
+            EXPECT_THAT(Shown(piece->id), HasSubstr(look->picRes));
+            expected -= (isExtra ? 0 : piece->costNum) + look->num;
+            ASSERT_EQ(Play::Texts("m_resLabel"), Lines{std::to_string(expected)}) << piece->id;
+            if (room->FurnishComplete && !isExtra) CloseReward();
+        }
+        Play::Wait(3);
+        EXPECT_TRUE(PlayerBuildingInfo::HadSpBuilding(room->RoomCfg->rewardId));
+        EXPECT_EQ(Heard(), Lines{"Furnish_FurnishCompleteReward"});
+
+        PressInTurn({"m_btnback"});
+        if (roomId != Kitchen) {
+            EXPECT_THAT(Play::Texts("FurnishTipsWindow"), Contains(HasSubstr(roomId == Living ? "Bedroom" : "Kitchen")));
+            PressInTurn({"closeButton"});
+        }
+        EXPECT_EQ(Heard().size(), roomId == Kitchen ? 0u : 1u);
+        Leave();
+    }
+    EXPECT_EQ(Play::RecordedEvents("furnish_ok").size(), 33u);
+
+    KillAndStart();
+    EXPECT_EQ(Diamonds(), expected);
+    EXPECT_THAT(SavedRooms(), ElementsAre(Living, Bedroom, Kitchen));
+    Rooms::EnterToFurnish();
+    EXPECT_THAT(Shown(1030007), HasSubstr("oven_2"));
+    EXPECT_THAT(Markers(), IsEmpty());
+    EXPECT_FALSE(Play::Find("FurnishRewardWindow"));
+}
+
+TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(15);
+    Furnish(10);
+    Note(Event::Furnish_FurnishCompleteReward);
+    Note(Event::Furnish_NextRoomUnlock);
+    Rooms::Buy(Basket);
+    Play::Wait(4);
+    PressInTurn({"m_btnback", "closeButton", "m_btnfurnish"});
+
+    for (const auto& [piece, style] : {std::pair{Sofa, 2}, {Table, 1}}) {
+        Rooms::LongPress(piece);
+        Rooms::Choose(style);
+        Play::Wait(0.7);
+        EXPECT_EQ(bool(Play::Find("m_probar")), piece == Table) << "another style shows no progress";
+        Play::Wait(4);
+    }
+    PressInTurn({"m_btnback"});
+    EXPECT_EQ(Heard(), Lines{"Furnish_NextRoomUnlock"});
+    EXPECT_EQ(Rooms::Model(Living)->OptionOf(Sofa)->ResId, 10100042);
+    EXPECT_EQ(Rooms::Model(Bedroom)->CurRoomFurnitureNum(), 0);
+    EXPECT_THAT(SavedRooms(), ElementsAre(Living, Bedroom));
+
+    Leave();
+    Rooms::EnterToFurnish();
+    EXPECT_THAT(Markers(), ElementsAre(1020001, 1020002, 1020003));
+}
+
+TEST_F(RoomsFurnishing, WhatCannotBePaidChangesNothing) {
+    SetDiamonds(129);
+    Furnish(9);
+    Rooms::Pay(WallClock);
+    Play::Wait(0.4);
+    PressInTurn({"FreeVoucherWindow/closeButton"});
+
+    SetDiamonds(29);
+    Rooms::LongPress(Sofa);
+    Rooms::Select(2);
+    EXPECT_EQ(Play::Texts("m_btnSubmit"), Lines{"x30"});
+    PressInTurn({"m_btnSubmit", "btn_BuySingle", "closeButton"});
+    Rooms::Select(3);
+    PressInTurn({"m_btnSubmit"});
+    Play::Press("m_adGetFurniture");
+    Play::CloseAd();
+    Play::Wait(2);
+    EXPECT_THAT(Shown(Sofa), HasSubstr("sofa_3"));
+    PressInTurn({"m_btnCancel"});
+    EXPECT_THAT(Shown(Sofa), HasSubstr("sofa_1"));
+    EXPECT_THAT(PlayerFurnishInfo::PaidFurnitures(), IsEmpty());
+    EXPECT_EQ(Diamonds(), 29);
+    EXPECT_FALSE(Rooms::Model(Living)->FurnitrueUnlock(WallClock));
+
+    SetDiamonds(130);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(14);
+    Rooms::Buy(WallClock);
+    CloseReward();
+    Rooms::Pay(Basket);
+    EXPECT_THAT(Play::Texts("MiddleWarnTips"), ElementsAre(HasSubstr("haven't reached")));
+    EXPECT_FALSE(IsPlaced(Basket));
+    EXPECT_EQ(Diamonds(), 0);
+}
+
+TEST_F(RoomsFurnishing, ADoubleTapPaysOnceAndAnExtraMayCostDiamonds) {
+    EditRow<RoomFurnitureCfgManager>(Basket, [](auto& row) { row.costType = 1; });
+    Furnish(10);
+    Rooms::Pay(Basket);
+    Play::Press("m_infoBtn");
+    Play::Wait(2.5);
+    EXPECT_THAT(Shown(Basket), HasSubstr("basket_1"));
+    EXPECT_EQ(Diamonds(), 985);
+}
+
+TEST_F(RoomsFurnishing, APaidPieceThatLosesItsOptionPanelIsTakenUpAgainForNothing) {
+    Furnish(0);
+    Rooms::Pay(Curtains);
+    Rooms::Select(2);
+    EXPECT_FALSE(Play::Find("m_btnCancel"));
+    Raise(Event::Furnish_BuildFurnishOptionMediator, Sofa, FurnishOpType::Create);
+    EXPECT_EQ(Shown(Curtains), "none");
+    EXPECT_FALSE(Play::Find("m_btnSubmit"));
+    Rooms::Select(1);
+    Raise(Event::Furnish_CloseFurnishOptionMediator);
+    EXPECT_EQ(Shown(Sofa), "none");
+
+    Rooms::Buy(Curtains);
+    EXPECT_EQ(Diamonds(), 930);
+}
+
+TEST_F(RoomsFurnishing, ASecondLoginAndARoomWithoutARowDisturbNothing) {
+    Rooms::Prepare(Living, 2);
+    const auto unknown = Rooms::Model(Living)->Room2RoomData();
+    unknown->RoomId = 150;
+    PlayerFurnishInfo::AddARoomData(unknown);
+    PlayerFurnishInfo::SetCurrentRoomData(150);
+    Raise(Event::SwitchScene_SwitchToLoginScene);
+    Travel::ThroughLogin();
+    EXPECT_EQ(TakeMessages("The room 150 has no row"), 1);
+    EXPECT_EQ(MediatorFacadeHelper::GetProxy<FurnishProxy>(FurnishProxy::NAME)->Rooms.size(), 1u);
+
+    Rooms::EnterToFurnish();
+    EXPECT_THAT(Markers(), ElementsAre(Curtains, Sofa));
+    Rooms::Buy(Sofa);
+    Play::Restart();
+    EXPECT_THAT(SavedRooms(), ElementsAre(Living, 150));
+}
+
+/// Ends a visit so many frames after a moment, by leaving or by the end of the game, and comes back.
+class RoomsInterruptedSoak : public RoomsFurnishing, public WithParamInterface<bool> {
+protected:
+    static void InterruptAfter(int frames) {
+        Play::Frames(frames);
+        GetParam() ? KillAndStart() : Leave();
+    }
+    /// As a save in which the living room has so many pieces.
+    static void StartOver(int pieces) {
+        Leave();
+        PlayerFurnishInfo::SetCurrentRoomData(0);
+        Raise(Event::Furnish_InitFurnishRoomData);
+        SetDiamonds(1000);
+        Furnish(pieces);
+    }
+};
+
+TEST_P(RoomsInterruptedSoak, APaymentIsNeitherLostNorAskedAgain) {
+    for (int frames = 0; frames <= 64; ++frames) {
+        SCOPED_TRACE(frames);
+        StartOver(0);
+        Rooms::Pay(Table);
+        InterruptAfter(frames);
+        Rooms::EnterToFurnish();
+        if (!IsPlaced(Table)) Rooms::Buy(Table);
+        ASSERT_EQ(Diamonds(), 950);
+        ASSERT_THAT(Markers(), ElementsAre(Rug, Curtains, Sofa));
+    }
+}
+
+TEST_P(RoomsInterruptedSoak, TheRewardComesExactlyOnce) {
+    for (int frames = 0; frames <= 230; ++frames) {
+        SCOPED_TRACE(frames);
+        StartOver(9);
+        int rewards = 0;
+        Scope counting;
+        const auto count = [&] {
+            EventCenter::Instance().AddEventListener(Event::ScenePackage_UnlockSceneItem,
+                                                     Bind(counting, [&](int) { ++rewards; }));
+        };
+        count();
+        Rooms::Pay(WallClock);
+        Play::WaitUntil("the clock hangs", [] { return IsPlaced(WallClock); });
+        InterruptAfter(frames);
+        if (GetParam()) count();
+        if (Play::Find("FurnishRewardWindow")) CloseReward();
+        Rooms::Enter();
+        if (Play::Find("FurnishRewardWindow")) CloseReward();
+        ASSERT_EQ(rewards, 1);
+        ASSERT_TRUE(Rooms::Model(Living)->ReceivedRewad && PlayerBuildingInfo::HadSpBuilding(GingerbreadCottage));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(LeavingOrKill, RoomsInterruptedSoak, Bool());
+
+}  // namespace
+}  // namespace Game
