@@ -79,7 +79,7 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
     EXPECT_EQ(Diamonds(), expected);
     EXPECT_THAT(SavedRooms(), ElementsAre(Living, Bedroom, Kitchen));
     Rooms::EnterToFurnish();
-    EXPECT_THAT(Shown(1030007), HasSubstr("oven_2"));
+    EXPECT_THAT(Shown(1030001), HasSubstr("stove_3"));
     EXPECT_THAT(Markers(), IsEmpty());
     EXPECT_FALSE(Play::Find("FurnishRewardWindow"));
 }

@@ -1,6 +1,6 @@
 #include "RoomsFixture.h"
 #include "config/FurnishTables.h"
-#include "core/audio/AudioRes.h"
+#include "core/audio/AudioManager.h"
 #include "core/module/Facade.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Files.h"
@@ -9,7 +9,6 @@
 #include "engine/scene/CameraStack.h"
 #include "services/ADProxy.h"
 #include "support/EditRow.h"
-#include "support/TestSounds.h"
 #include "support/driver/Census.h"
 #include "support/driver/StandIns.h"
 #include "support/driver/Tutorial.h"
@@ -23,6 +22,7 @@ using Rooms::Living;
 
 class RoomsPanel : public RoomsFixture {
 protected:
+    static bool Plays(const char* music) { return AudioManager::Instance().GetPlayer(music).isPlaying(); }
     static void Place(int piece, int look) { Raise(Event::Furnish_StartPlaceFurniture, Living, piece, look); }
 
     /// Waits for the idle prompt; -1 when it has not come in 20 seconds.
@@ -36,7 +36,7 @@ protected:
         if (at && place) *place = at->XY();
         return at ? Clock::GameTime() - start : -1;
     }
-    static Rect OnRoot(const Ref<UI::Widget>& widget) {
+    static Rect OnRoot(const Engine::Ref<UI::Widget>& widget) {
         const Vec2 corner = widget->LocalToRoot({});
         return {corner.x, corner.y, widget->Width(), widget->Height()};
     }
@@ -180,6 +180,7 @@ TEST_F(RoomsPanel, EveryClosingGivesTheGardenBackAndLeavesNothing) {
         EXPECT_TRUE(Plays(AudioRes::MainBGM) && !Plays(AudioRes::IndoorBGM));
         EXPECT_FALSE(Play::Find("FurnishOptionMediator"));
     };
+    Play::Wait(15);  // until the garden's sounds have been loaded
     visit();
     const Census before = Census::Take();
     visit();

@@ -14,7 +14,7 @@ TEST(RoomChecks, RefuseARoomThatCouldNotBeFurnished) {
         {"Table/FurnitureChoose.csv", ",place_basket", ",place_teaset"},
     };
     using testing::MatchesRegex;
-    EXPECT_THAT(ProblemsAfter(edits, {"Prefabs/Furnish", "Sprites/Furnish"}),
+    EXPECT_THAT(ProblemsAfter(edits, {"Prefabs/Furnish/room_", "Prefabs/Furnish/Placing", "Sprites/Furnish"}),
                 testing::IsSupersetOf({
                     MatchesRegex("RoomFurniture.csv:14: .*its room has no batch 4"),
                     MatchesRegex("RoomFurniture.csv:8: .*room_living.prefab has no such piece"),
