@@ -69,7 +69,7 @@ Ref<FurnishItem> FurnishMarkers::First() const {
     return _furnishList.empty() ? nullptr : std::ranges::min_element(_furnishList, {}, IdOf)->Get();
 }
 
-void FurnishMarkers::SetVisible(bool visible) {
+void FurnishMarkers::SetFurnishVisible(bool visible) {
     visible_ = visible;
     for (const auto& marker : _furnishList) marker->SetActive(visible);
 }

@@ -24,7 +24,7 @@ public:
     Ref<FurnishItem> First() const;
 
     /// Also for those that are made later.
-    void SetVisible(bool visible);
+    void SetFurnishVisible(bool visible);
     /// Brings that marker to the top, and closes the other cards.
     void ShowOnlyInfoOf(int furnitureId);
     void HideAllFurnishInfo();

@@ -206,7 +206,7 @@ void FurnishMediator::SetTopViewOpen(bool open) {
 void FurnishMediator::ShowMode() {
     Slide(PanelView->GetTransition("m_hide"), buttonsAreAway_, _bFurnishModle || isOptionOpen_ || isTopViewOpen_);
     Slide(PanelView->GetTransition("m_hideTop"), topIsAway_, isOptionOpen_ || isTopViewOpen_);
-    markers_.SetVisible(_bFurnishModle && !isOptionOpen_);
+    markers_.SetFurnishVisible(_bFurnishModle && !isOptionOpen_);
     if (_currentRoomComponent) _currentRoomComponent->Switch2FurnishModel(_bFurnishModle);
     Child<UI::Button>("m_btnback")->SetTitle(CommonMethods::ClientString(_bFurnishModle ? ExitText : BackText));
 }

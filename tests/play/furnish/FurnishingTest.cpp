@@ -67,7 +67,8 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
 
         PressInTurn({"m_btnback"});
         if (roomId != Kitchen) {
-            EXPECT_THAT(Play::Texts("FurnishTipsWindow"), Contains(HasSubstr(roomId == Living ? "Bedroom" : "Kitchen")));
+            EXPECT_THAT(Play::Texts("FurnishTipsWindow"),
+                        Contains(HasSubstr(roomId == Living ? "Bedroom" : "Kitchen")));
             PressInTurn({"closeButton"});
         }
         EXPECT_EQ(Heard().size(), roomId == Kitchen ? 0u : 1u);

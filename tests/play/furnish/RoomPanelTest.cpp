@@ -97,7 +97,8 @@ TEST_F(RoomsPanel, NoMarkerCoversAnotherAndEachFramesItsPiece) {
                 brushes.push_back(marker->Position());
                 const Rect card = OnRoot(marker->Child("m_infoBtn"));
                 EXPECT_TRUE(card.x >= 0 && card.x + card.width <= 1920 && card.y + card.height <= 1080);
-                const Vec2 middle = UI::ScreenToGlobal(CameraStack::UICamera()->WorldToScreen(Rooms::Piece(piece)->Position()));
+                const Vec2 middle =
+                    UI::ScreenToGlobal(CameraStack::UICamera()->WorldToScreen(Rooms::Piece(piece)->Position()));
                 EXPECT_LT((OnRoot(marker->Child("m_areaFrame")).Centre() - middle).Length(), 1);
             }
             EXPECT_EQ(brushes.size(), count);
@@ -184,6 +185,8 @@ TEST_F(RoomsPanel, EveryClosingGivesTheGardenBackAndLeavesNothing) {
     visit();
     const Census before = Census::Take();
     visit();
+    // The garden's people come and go meanwhile.
+    for (int second = 0; second < 20 && !Census::Take().GrowthSince(before).empty(); ++second) Play::Wait(1);
     EXPECT_EQ(Census::Take().GrowthSince(before), "");
 
     for (const auto ending : {Play::Ending::Quit, Play::Ending::Kill}) {
