@@ -1,4 +1,7 @@
 #include "config/WorldTables.h"
+#include "core/resources/SkeletonHelper.h"
+#include "engine/ui/Graph.h"
+#include "engine/ui/Root.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Place.h"
 #include "support/driver/Talk.h"
@@ -45,6 +48,13 @@ const Place aside("story-aside", "an aside over the lanterns of long ago, which 
     Show({{.dialogBg = "bg_lanterns", .dialogAnimaBg = "pan_lanterns", .dialogText = "6212001", .isAside = true}});
 });
 
+const Place room("story-room", "the bare living room", [] {
+    Show({{.dialogBg = "bg_room",
+           .dialogText = "6105101",
+           .roleList = {Portrait(Gardener, "gardener", 0, "surprised_talk"), Portrait(Puff, "puff", 4, "happy")}}},
+         2);
+});
+
 const Place stars("story-stars", "an aside in the dark",
                   [] { Show({{.dialogBg = "bg_black", .dialogText = "6307101", .isAside = true}}, 5); });
 
@@ -78,12 +88,36 @@ const Place fog("story-fog", "fog before the gate; it clears within four seconds
     Show({held, cleared}, 0.1);
 });
 
-const Place awakening("story-awakening", "eyes that open on the bare room", [] {
-    Show({{.dialogBg = "bg_room",
-           .dialogText = "6207101",
+const Place awakening("story-awakening", "eyes that open on the garden", [] {
+    Show({{.dialogText = "6207101",
            .roleList = {Portrait(Dumpling, "panda", 3, "talk")},
            .conversationEffect = {StoryEffectType::Awake}}},
          2.4);
+});
+
+const Place portraits("portraits", "every portrait talking, happy, sad and surprised", [] {
+    Play::StartGame();
+    const auto ground = UI::Make<UI::Graph>();
+    ground->SetColor(Color{0.65f, 0.85f, 0.54f, 1});
+    ground->MakeFullSize();
+    ground->SetSortingOrder(300);
+    Play::WaitFor("LoginViewMediator");
+    UI::Root::Instance().AddChild(ground);
+    float x = 150;
+    for (const std::string figure : {"gardener", "hazel", "rowan", "puff", "pigeon", "panda", "fairy"}) {
+        float y = 270;
+        for (const char* mood : {"talk", "happy", "sad", "surprised"}) {
+            const auto loader = UI::Make<UI::SkeletonLoader>();
+            loader->SetPosition({x, y});
+            loader->SetScale({0.65f, 0.65f});
+            loader->SetSortingOrder(300);
+            UI::Root::Instance().AddChild(loader);
+            SkeletonHelper::SetSkeletonAnimationToLoader3D("portrait_" + figure, loader, {}, {}, 0, mood, true);
+            y += 262;
+        }
+        x += 270;
+    }
+    Play::Wait(1.2);
 });
 
 }  // namespace

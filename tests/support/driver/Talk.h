@@ -34,15 +34,17 @@ inline Conversation WithItem(Conversation line, StoryLittleItemShowType type, st
     return line;
 }
 
+inline std::shared_ptr<StoryConfigConversation> ConversationOf(std::vector<Conversation> lines) {
+    auto config = std::make_shared<StoryConfigConversation>();
+    config->type = StoryCommandType::StoryCommandConversation;
+    config->conversations = std::move(lines);
+    return config;
+}
+
 /// A story of these conversations, one after another, that can be skipped and auto-played.
 inline std::shared_ptr<StoryModel> StoryOf(const std::vector<std::vector<Conversation>>& conversations) {
     auto story = std::make_shared<StoryModel>(StoryModel{.storyId = StoryId, .canSkip = true, .canAutoPlay = true});
-    for (const auto& lines : conversations) {
-        auto config = std::make_shared<StoryConfigConversation>();
-        config->type = StoryCommandType::StoryCommandConversation;
-        config->conversations = lines;
-        story->storyConfigs.push_back(std::move(config));
-    }
+    for (const auto& lines : conversations) story->storyConfigs.push_back(ConversationOf(lines));
     return story;
 }
 
