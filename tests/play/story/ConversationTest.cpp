@@ -43,7 +43,8 @@ protected:
     void SetUp() override {
         Enter(YardRestored);
         EventCenter& events = EventCenter::Instance();
-        events.AddEventListener(Event::Story_CurrentConversationFinished, Bind(scope_, [this] { ++conversationEnds_; }));
+        events.AddEventListener(Event::Story_CurrentConversationFinished,
+                                Bind(scope_, [this] { ++conversationEnds_; }));
         events.AddEventListener(Event::Story_StoryFinished, Bind(scope_, [this](int) { ++storyEnds_; }));
         events.AddEventListener(Event::Story_StoryLittleItemAnimaPlay,
                                 Bind(scope_, [this](const std::string& name) { items_.push_back(name); }));
@@ -191,7 +192,8 @@ TEST_F(StoryPanel, TaskTipsGoWithTheirLine) {
     RedDotManager::Instance().SetRedDotData(RedDotType::Task_MainTask, false);
     Talk::Begin({{.dialogText = "First", .taskTips = {{{3020101}, {3020102}}}}, Second, Third});
     WaitForLine("First");
-    EXPECT_THAT(Play::Texts("m_taskTipsList"), testing::IsSupersetOf({"Mend the cottage", "Put your name on the door"}));
+    EXPECT_THAT(Play::Texts("m_taskTipsList"),
+                testing::IsSupersetOf({"Mend the cottage", "Put your name on the door"}));
     EXPECT_TRUE(RedDotManager::Instance().Check({RedDotType::Task_MainTask}));
     EXPECT_EQ(Play::Find("m_taskTipContainer")->Alpha(), 1);
     Tap();
@@ -221,7 +223,8 @@ TEST_F(StoryPanel, ALineEndsAPanAndGivesTheBackgroundBeforeItBack) {
 TEST_F(StoryPanel, AnAsideKeepsThePictureButNotThatOfAnEarlierConversation) {
     const Conversation aside{.dialogText = "Aside", .isAside = true};
     Talk::Begin(Talk::StoryOf({{Over("bg_black", First), aside}, {Second}, {aside}}));
-    for (const auto& [text, isDark] : {std::pair{"First", true}, {"Aside", true}, {"Second", false}, {"Aside", false}}) {
+    for (const auto& [text, isDark] :
+         {std::pair{"First", true}, {"Aside", true}, {"Second", false}, {"Aside", false}}) {
         WaitForLine(text);
         EXPECT_EQ(IsHeld("Sprites/Story/bg_black.png"), isDark) << text;
         EXPECT_EQ(IsHeld("Prefabs/Story/JQ_Star_Prefab.prefab"), isDark) << text;
