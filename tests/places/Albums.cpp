@@ -1,4 +1,5 @@
 #include "core/events/EventCenter.h"
+#include "engine/ui/List.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Place.h"
 
@@ -21,7 +22,8 @@ const Place memories("memories", "the gallery with a new memory and two that are
 
 const Place memory("memory", "the first memory over the whole screen", [] {
     OpenAlbum("btn_pdjy", 3020206);
-    Play::Tap({520, 340});
+    const auto card = Play::Find("memeriesList").As<UI::List>()->RowOf(0);
+    Play::Tap(card->LocalToGlobal(card->Size() / 2));
     Play::Wait(0.6);
 });
 

@@ -7,6 +7,7 @@
 #include "support/EngineTest.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
+#include "support/driver/TextFaults.h"
 #include "support/driver/Travel.h"
 #include "userdata/MemoryDataInfo.h"
 #include "userdata/PlayerTaskInfo.h"
@@ -117,6 +118,29 @@ TEST_F(Albums, AFileShowsItsOpenPagesAndSaysWhatUnlocksTheOthers) {
     TapRow("m_histoyList", 1);
     EXPECT_EQ(PageText(), "");
     EXPECT_EQ(Play::Texts("m_unlockTips"), Lines{"Finish \"Have the first cup of tea\" in Chapter 2 to unlock."});
+}
+
+TEST_F(Albums, EveryPageOfEveryFileFitsInBothLanguages) {
+    Enter(Garden::AllRestored);
+    for (const bool isChinese : {false, true}) {
+        Press({"m_characterBtn"});
+        if (isChinese) Press({"btn_set", "btn_languageType", "btn_SelectChinese", "closeButton", "closeButton"});
+        Press({"btn_files"});
+        EXPECT_EQ(Play::Texts("m_name"), Lines{isChinese ? "小园丁" : "Gardener"});
+        for (int file = 0; file < 6; ++file) {
+            Press({"m_openBtn"});
+            TapRow("m_characterList", file);
+            for (int page = 0; page < List("m_histoyList")->ItemCount(); ++page) {
+                TapRow("m_histoyList", page);
+                EXPECT_NE(PageText(), "");
+                Lines faults = TextFaults();
+                if (isChinese)
+                    std::erase_if(faults, [](const auto& fault) { return fault.ends_with("holds Chinese"); });
+                EXPECT_EQ(faults, Lines{}) << file << " " << page;
+            }
+        }
+        Press({"closeButton", "mask_bg"});
+    }
 }
 
 TEST_F(Albums, TheFilesRedDotsGoOutPageByPage) {

@@ -48,6 +48,34 @@ inline std::shared_ptr<StoryModel> StoryOf(const std::vector<std::vector<Convers
     return story;
 }
 
+inline std::shared_ptr<StoryConfig> Film(std::string name, int loopCount = 0, bool holdSceneMask = false) {
+    auto film = std::make_shared<StoryConfigPlayVideo>();
+    film->type = StoryCommandType::StoryCommandPlayVideo;
+    film->videoName = std::move(name);
+    film->loopCount = loopCount;
+    film->holdSceneMask = holdSceneMask;
+    return film;
+}
+
+inline std::shared_ptr<StoryConfig> Night() {
+    auto night = std::make_shared<StoryConfigNightModel>();
+    night->type = StoryCommandType::StoryCommandDayNightSwitch;
+    return night;
+}
+
+/// A story that begins with these commands and has one line after `lineAt` seconds of its clock.
+inline std::shared_ptr<StoryModel> BeforeALine(const std::vector<std::shared_ptr<StoryConfig>>& commands,
+                                               float lineAt) {
+    auto line = std::make_shared<StoryConfigConversation>();
+    line->type = StoryCommandType::StoryCommandConversation;
+    line->startTime = lineAt;
+    line->conversations = {{.dialogText = "6309101"}};
+    auto story = StoryOf({});
+    story->storyConfigs.assign(commands.begin(), commands.end());
+    story->storyConfigs.push_back(std::move(line));
+    return story;
+}
+
 inline void Begin(std::shared_ptr<const StoryModel> story) {
     StoryManager::Instance().ParseStoryModel(std::move(story));
     StoryManager::Instance().Play(StoryId);

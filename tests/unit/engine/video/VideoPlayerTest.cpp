@@ -7,6 +7,7 @@
 #include "engine/io/Folders.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/video/VideoThread.h"
 #include "support/EngineTest.h"
 
 namespace Engine {
@@ -111,6 +112,22 @@ TEST_F(VideoPlayerTest, WhatWasStoppedReplacedOrDestroyedIsSilent) {
     RunFrames(100);
     VideoPlayer::RefreshPictures();
     EXPECT_EQ(heard_, Lines{"prepared 6"});
+}
+
+// As in a window, where nobody waits for the thread.
+TEST_F(VideoPlayerTest, WithoutWaitingThePictureArrivesAtALaterCall) {
+    VideoThread thread;
+    thread.Open(film_);
+    std::optional<VideoThread::Opened> opened;
+    while (!(opened = thread.TakeOpened(false))) std::this_thread::yield();
+    Texture& texture = *opened->texture;
+    for (const auto& [picture, channel] : {std::pair{7, 1}, {14, 2}, {0, 0}}) {
+        while (texture.Read()->At(960, 540)[channel] < 250) {
+            thread.Show(picture, texture, false);
+            std::this_thread::yield();
+        }
+    }
+    EXPECT_FALSE(thread.TakeError());
 }
 
 TEST_F(VideoPlayerTest, AMissingModuleIsAnOrdinaryFailure) {
