@@ -15,8 +15,8 @@ struct ApplePay {
     static void AppleStoreInit(const std::string& /*objectName*/, const std::string& /*methodName*/) {}
 };
 
-/// Connects the game to the native side at start-up and lasts for the run. The store itself is not contacted before
-/// the first purchase.
+/// Connects the game to the native side at start-up and lasts for the run. The store itself is the business of
+/// `IAPTools`.
 class IAPayManager : public Singleton<IAPayManager> {
 public:
     /// Puts an `ApplePayReceiver` on the entry component's object, unless it has one.

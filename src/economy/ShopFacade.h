@@ -1,23 +1,34 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the shop, the gift bag and the wait for a payment.
-class ShopFacade final : public PlaceholderFacade {
+class RequestTipsWindow;
+class ShopProxy;
+
+/// The module of the shop, the gift bag and the wait for a payment. It also supplies the alert of a purchase.
+class ShopFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "ShopFacade";
 
-    ShopFacade() : PlaceholderFacade(NAME) {}
+    ShopFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::Shop_BuildShopMediator, GameEventType::Shop_CloseShopMediator);
-        CloseAgain(GameEventType::Shop_BuildGiftBagMediator, GameEventType::Shop_CloseGiftBagMediator);
-        HearWithoutAnswer(GameEventType::Shop_BuildShopWithOutMain, GameEventType::Shop_CloseShopMediator,
-                          GameEventType::Shop_CloseShopMediatorWithOutMain, GameEventType::Shop_CloseGiftBagMediator,
-                          GameEventType::Shop_ShowRequestTipsWindow, GameEventType::UICommon_CloseRequestTipsWindow);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildShopMediator(GoodsType page);
+    void BuildShopMediatorWithOutMainUI(GoodsType page);
+    void BuildShopGiftMediator();
+    void OnShowRequestWindow(int tipId);
+    void OnCloseRequestWindow();
+    void OnRequestWindowRemoved();
+
+    Ref<ShopProxy> proxy_;
+    Ref<RequestTipsWindow> requestWindow_;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

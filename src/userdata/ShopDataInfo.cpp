@@ -1,10 +1,18 @@
 #include "userdata/ShopDataInfo.h"
 
+#include "config/EconomyTables.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
 
 using namespace StoreHelpers;
+
+void ShopData::Reset() {
+    const auto row = IAPCfgManager::Instance().GetConfigByID(Id);
+    if (row && ChargeLimitType{row->limitedType} == ChargeLimitType::EveryDay && row->limitedNum > 0) {
+        PurchasingAmount = row->limitedNum;
+    }
+}
 
 void ShopDataInfo::AddShopGoods(std::shared_ptr<ShopData> data) {
     if (!data) return;
@@ -35,6 +43,10 @@ void ShopDataInfo::AddPurchasedGift(int giftId) {
 
 bool ShopDataInfo::HavePurchased(int giftId) {
     return Contains(PurchasedGifts(), giftId);
+}
+
+void ShopDataInfo::AddGrantedTransaction(const std::string& transactionId) {
+    AddOnce(Data().grantedTransactions, transactionId);
 }
 
 }  // namespace Game

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -32,6 +33,14 @@ public:
     static void AddPurchasedGift(int giftId);
     static bool HavePurchased(int giftId);
 
+    /// The store may hold a purchase that has not been completed.
+    static bool PurchaseOpen() { return Data().purchaseOpen; }
+    static void SetPurchaseOpen(bool open) { Data().purchaseOpen = open; }
+    /// The store's ids of the purchases whose goods the player has got. None is ever dropped, as a store does not
+    /// confirm that it has forgotten one.
+    static const std::vector<std::string>& GrantedTransactions() { return Data().grantedTransactions; }
+    static void AddGrantedTransaction(const std::string& transactionId);
+
     /// The time stamp of the first run.
     static int64_t FirstEnterTime() { return Data().firstEnterTime; }
     static void SetFirstEnterTime(int64_t time) { Data().firstEnterTime = time; }
@@ -50,6 +59,8 @@ private:
         std::vector<int> _triallist;
         std::shared_ptr<ShopVip> _shopVip;
         std::vector<int> _giftList;
+        std::vector<std::string> grantedTransactions;
+        bool purchaseOpen = false;
         int64_t firstEnterTime = 0;
         int64_t lastRefrenshGoodsTime = 0;
         int64_t giftBagEndTime = 0;

@@ -5,6 +5,12 @@ namespace Game {
 /// The kind of a shop good, and the page of the shop that lists it.
 enum class GoodsType { None = 0, PropGoods = 1, RechargeGoods = 2, VipGoods = 3, SpecialGoods = 4 };
 
+/// What a good of the IAP table holds. Hidden clothes are granted like the others, but no page of the shop lists them.
+enum class ChargeRewardType { Single = 1, Pack = 2, HiddenClothesBag = 3, ClothesBag = 4 };
+
+/// As many as its panel has room for.
+inline constexpr int MostClothesInGiftBag = 4;
+
 /// How often a good can be bought.
 enum class ChargeLimitType { Unlimited = 0, EveryDay = 1, Forever = 2 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "core/types/ShopTypes.h"
 #include "userdata/records/UserData.h"
@@ -23,6 +24,9 @@ struct ShopData {
     int PurchasingAmount = 0;  ///< purchases left
     ChargeLimitType ChargeType = ChargeLimitType::Unlimited;
     FIELDS(ShopData, Id, PurchasingAmount, ChargeType)
+
+    /// Gives a daily good its purchases back.
+    void Reset();
 };
 
 /// One right of a VIP subscription.
@@ -79,8 +83,10 @@ struct UserShopData : UserData {
     bool HadShowRedDotTips = false;
     std::vector<int> PurchasedGifts;
     int64_t GiftBagEndTime = 0;
+    bool PurchaseOpen = false;
+    std::vector<std::string> GrantedTransactions;
     FIELDS(UserShopData, FirstEnterTime, LastRefrenshGoodsTime, GoodsList, VipData, REQUIRED(Triallist),
-           HadShowRedDotTips, PurchasedGifts, GiftBagEndTime)
+           HadShowRedDotTips, PurchasedGifts, GiftBagEndTime, LOCAL(PurchaseOpen), LOCAL(GrantedTransactions))
 };
 
 struct UserRoomStoreData : UserData {

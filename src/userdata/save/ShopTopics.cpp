@@ -25,7 +25,9 @@ UserShopData ShopDataFactory::Collect() {
             .Triallist = ShopDataInfo::TrialList(),
             .HadShowRedDotTips = ShopDataInfo::HadShowRedDotTips(),
             .PurchasedGifts = ShopDataInfo::PurchasedGifts(),
-            .GiftBagEndTime = ShopDataInfo::GiftBagEndTime()};
+            .GiftBagEndTime = ShopDataInfo::GiftBagEndTime(),
+            .PurchaseOpen = ShopDataInfo::PurchaseOpen(),
+            .GrantedTransactions = ShopDataInfo::GrantedTransactions()};
 }
 
 void UserDataManager::DeserializeShopData() {
@@ -40,6 +42,8 @@ void UserDataManager::DeserializeShopData() {
     ShopDataInfo::SetGiftBagEndTime(record->GiftBagEndTime);
     for (const int id : record->Triallist) ShopDataInfo::AddATrial(id);
     for (const int id : record->PurchasedGifts) ShopDataInfo::AddPurchasedGift(id);
+    ShopDataInfo::SetPurchaseOpen(record->PurchaseOpen);
+    for (const std::string& id : record->GrantedTransactions) ShopDataInfo::AddGrantedTransaction(id);
 }
 
 UserRoomStoreData RoomStoreDataFactory::Collect() {

@@ -145,6 +145,8 @@ void FillShops() {
     ShopDataInfo::SetLastRefrenshGoodsTime(1800000012);
     ShopDataInfo::SetGiftBagEndTime(1800000013);
     ShopDataInfo::SetHadShowRedDotTips(true);
+    ShopDataInfo::SetPurchaseOpen(true);
+    ShopDataInfo::AddGrantedTransaction("order-1");
 
     RoomStoreInfo::AddADRecord({.Id = 1002});
     RoomStoreInfo::AddADRecord({.Id = 1002});

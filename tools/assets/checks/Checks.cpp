@@ -8,6 +8,7 @@ void RunChecks(const Inspection& inspection) {
     CheckClouds(inspection);
     CheckAds(inspection);
     CheckEconomy(inspection);
+    CheckShop(inspection);
     CheckFacilities(inspection);
     CheckCharacters(inspection);
     CheckRooms(inspection);

@@ -14,6 +14,7 @@ void CheckTasks(const Inspection& inspection);
 void CheckClouds(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
+void CheckShop(const Inspection& inspection);
 void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
 void CheckRooms(const Inspection& inspection);

@@ -1,11 +1,8 @@
-#include <algorithm>
-
 #include "assets/checks/Checks.h"
 #include "config/EconomyTables.h"
 #include "config/SystemTables.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/types/RewardTypes.h"
-#include "core/types/ShopTypes.h"
 
 namespace ContentBuild {
 namespace {
@@ -26,15 +23,6 @@ void CheckItems(const Inspection& inspection) {
     }
 }
 
-void CheckProps(const Inspection& inspection) {
-    for (const auto& [id, goods] : inspection.Rows<ShopCfgManager>()) {
-        if (GoodsType{goods.type} == GoodsType::PropGoods &&
-            std::ranges::any_of(goods.num, [](int num) { return num < 1; })) {
-            inspection.Problem<ShopCfgManager>(id, "num", "a prop is sold at least once");
-        }
-    }
-}
-
 void CheckPower(const Inspection& inspection) {
     const auto rows = inspection.Rows<StuffCfgManager>();
     const StuffConfig* power = rows.TryGet(SysStuffIdDefine::BUY_POWER_ID);
@@ -48,7 +36,6 @@ void CheckPower(const Inspection& inspection) {
 
 void CheckEconomy(const Inspection& inspection) {
     CheckItems(inspection);
-    CheckProps(inspection);
     CheckPower(inspection);
 }
 

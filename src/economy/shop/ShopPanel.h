@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/ui/FairyBase.h"
+
+namespace Game {
+
+/// A panel of the shop's package, which comes by its transition "m_show" and goes by "m_hide". It may be opened again
+/// at any time, also while it goes.
+class ShopPanel : public FairyBase {
+public:
+    using FairyBase::FairyBase;
+
+    std::string SetPackageName() const override { return "Panel_Shop"; }
+    std::string GetViewComponentName() const override { return MediatorName(); }
+
+    /// Brings it to the front and fills it anew.
+    void Show();
+
+protected:
+    /// Harmless while it goes already.
+    void Close();
+    virtual void OnShown() {}
+    /// Raises the event that removes the panel.
+    virtual void OnHidden() = 0;
+
+private:
+    bool _hadExit = false;
+};
+
+}  // namespace Game
