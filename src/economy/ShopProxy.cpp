@@ -9,6 +9,7 @@
 #include "economy/shop/Goods.h"
 #include "economy/shop/VipManager.h"
 #include "engine/base/Console.h"
+#include "engine/text/Format.h"
 #include "net/SynServerTime.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"

@@ -19,6 +19,7 @@ TEST_P(Places, Visit) {
     Device::Override().language = language;
     place->Visit();
     for (const std::string& fault : TextFaults(place->excused)) ADD_FAILURE() << fault;
+    for (const std::string_view error : place->errors) EXPECT_EQ(TakeMessages(error), 1) << error;
     Play::Wait(1);
 
     Batch batch;

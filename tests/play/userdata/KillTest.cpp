@@ -1,16 +1,6 @@
-#include <sys/mman.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <atomic>
-#include <chrono>
-#include <csignal>
-#include <thread>
-
-#include "engine/base/Guard.h"
 #include "engine/base/PerRun.h"
 #include "engine/io/Files.h"
+#include "support/DoomedPlayer.h"
 #include "support/driver/Play.h"
 #include "unit/userdata/SaveTest.h"
 #include "userdata/PlayerBuildingInfo.h"
@@ -24,8 +14,6 @@
 namespace Game {
 namespace {
 
-using RealClock = std::chrono::steady_clock;
-
 // The moments are dealt out to several tests, which can run side by side.
 constexpr int Moments = 300, Shares = 5;
 constexpr int KillsOnOneSave = 12;
@@ -34,26 +22,15 @@ constexpr int TaskPrice = 7, ChoicePrice = 5, ItemPrice = 3;
 constexpr int Group = 4020001, Item = 501;
 constexpr int Wages = 100;
 
-/// What the player's process tells the test, in memory that both share.
-struct Report {
-    std::atomic<int> step;          ///< 0 while the game starts, then the number of the frame that is running
-    std::atomic<int> roundsOnDisk;  ///< as far as the save has confirmed it
-};
-
 /// The whole game runs in a process of its own, plays round after round and is killed without warning, again and again
 /// on the same folder. A round takes two frames: paying for a task and a story's choice, then finishing both and buying
 /// an item. The next start must succeed and find some whole number of rounds, with open prices given back.
 class KillTest : public SaveTest, public testing::WithParamInterface<int> {
 protected:
-    KillTest()
-        : report_(*new(mmap(nullptr, sizeof(Report), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0))
-                      Report) {}
-    ~KillTest() override { munmap(&report_, sizeof(Report)); }
-
     void KillAgainAndAgain(bool withFullDisk) {
         StartGame();
         startBalances_ = PlayerResourceInfo::PlayerResourceDict();
-        const auto lengths = MeasureSteps();
+        player_.MeasureSteps(FramesWatched, [this] { PlayRounds(-1, 0); });
 
         int caughtWriting = 0;
         for (int kill = 0; kill < Moments / Shares && !HasFailure(); ++kill) {
@@ -62,15 +39,10 @@ protected:
             EndRun();
             if (kill % KillsOnOneSave == 0) {
                 Files::Remove(SaveFolderPath());
-                report_.roundsOnDisk = 0;
+                *roundsOnDisk_ = 0;
             }
             // The disk fills before loading or in one of the first frames, and has room for some of the files or none.
-            const pid_t player = StartPlayer(withFullDisk ? moment % 5 : -1, moment * 37 % 500);
-            // Each step gets its share of the kills, however long the others take.
-            const int step = moment % lengths.size();
-            WaitUntil([&] { return report_.step >= step; });
-            std::this_thread::sleep_for(lengths[step] * (moment * 131 % Moments) / Moments);
-            Kill(player);
+            player_.PlayAndKill(moment, Moments, [&] { PlayRounds(withFullDisk ? moment % 5 : -1, moment * 37 % 500); });
 
             const Texts left = OnDisk();
             caughtWriting += std::ranges::any_of(left, [](const auto& file) { return file.first.ends_with(".new"); });
@@ -89,62 +61,21 @@ private:
         Manager().Flush();
     }
 
-    /// How long the start and each of the first frames take.
-    std::vector<RealClock::duration> MeasureSteps() {
-        std::vector<RealClock::duration> lengths;
-        const pid_t player = StartPlayer(-1, 0);
-        for (int step = 0; step <= FramesWatched; ++step) {
-            const auto begin = RealClock::now();
-            WaitUntil([&] { return report_.step > step; });
-            // A busy machine must not turn one slow measurement into minutes.
-            lengths.push_back(std::min<RealClock::duration>(RealClock::now() - begin, std::chrono::milliseconds(300)));
-        }
-        Kill(player);
-        return lengths;
-    }
-
-    pid_t StartPlayer(int fullFromStep, size_t room) {
-        EndRun();  // ends the game's threads: only one may be about at a fork
-        report_.step = -1;
-        const pid_t player = fork();
-        if (player < 0) throw std::runtime_error("no process for the player");
-        if (player == 0) {
-            prctl(PR_SET_PDEATHSIG, SIGKILL);
-            Guard([&] { PlayRounds(fullFromStep, room); });
-            _exit(1);
-        }
-        WaitUntil([&] { return report_.step >= 0; });
-        return player;
-    }
-
-    static void WaitUntil(const std::function<bool()>& condition) {
-        const auto limit = RealClock::now() + std::chrono::seconds(20);
-        while (!condition() && RealClock::now() < limit) std::this_thread::sleep_for(std::chrono::microseconds(100));
-        EXPECT_TRUE(condition());
-    }
-
-    static void Kill(pid_t player) {
-        int status = 0;
-        kill(player, SIGKILL);
-        waitpid(player, &status, 0);
-        EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "the player ended by itself";
-    }
-
     void PlayRounds(int fullFromStep, size_t room) {
         NewRun();
         std::optional<FullDisk> disk;
         if (fullFromStep == 0) disk.emplace(room);
-        report_.step = 0;
+        player_.NextStep();
         Play::StartGame();
 
         while (true) {
-            const int frame = ++report_.step;
+            const int frame = player_.NextStep();
             if (frame == fullFromStep) disk.emplace(room);
             const int round = PlayerMatchInfo::CurrentLevelId();
             frame % 2 == 1 ? Pay(round) : Finish(round);
             RunFrames();
             // Every third frame runs ahead of the disk.
-            if (frame % 3 != 0 && Manager().Flush()) report_.roundsOnDisk = PlayerMatchInfo::CurrentLevelId() - 1;
+            if (frame % 3 != 0 && Manager().Flush()) *roundsOnDisk_ = PlayerMatchInfo::CurrentLevelId() - 1;
         }
     }
 
@@ -177,7 +108,7 @@ private:
         EXPECT_EQ(OnDisk().size(), 22u) << "nothing is left over, missing or set aside";
 
         const int rounds = PlayerMatchInfo::CurrentLevelId() - 1;
-        EXPECT_GE(rounds, report_.roundsOnDisk);
+        EXPECT_GE(rounds, *roundsOnDisk_);
         EXPECT_EQ(std::ssize(PlayerTaskInfo::FinishedTaskIdList()), rounds);
         EXPECT_EQ(std::ssize(PlayerBuildingInfo::HadBoughtList()), rounds);
         EXPECT_EQ(PlayerPackageInfo::GetItemCount(Item), rounds);
@@ -188,7 +119,8 @@ private:
         }
     }
 
-    Report& report_;
+    DoomedPlayer player_;
+    SharedMemory<std::atomic<int>> roundsOnDisk_;  ///< as far as the save has confirmed it
     PlayerResourceInfo::ResourceMap startBalances_;
 };
 

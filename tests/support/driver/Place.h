@@ -17,9 +17,10 @@ namespace Engine {
 ///         Play::Press("shopBtn");
 ///     });
 struct Place {
-    /// `excused` names the few objects whose texts need not pass `TextFaults`.
+    /// `excused` names the few objects whose texts need not pass `TextFaults`; `errors` has a part of each error line that
+    /// belongs to what the place shows.
     Place(std::string name, std::string description, std::function<void()> reach,
-          std::vector<std::string_view> excused = {});
+          std::vector<std::string_view> excused = {}, std::vector<std::string_view> errors = {});
 
     /// Sorted by name, numbers by their value.
     static const std::vector<const Place*>& All();
@@ -31,7 +32,7 @@ struct Place {
     std::string name;
     std::string description;
     std::function<void()> reach;
-    std::vector<std::string_view> excused;
+    std::vector<std::string_view> excused, errors;
 };
 
 }  // namespace Engine

@@ -11,6 +11,13 @@ TEST(EconomyChecks, ARowThatWouldCostThePlayerIsRefusedAtItsCell) {
         {{"Table/Items.csv", "1;1010002;200", "1;1010002"}, "Items.csv:[0-9]+: .*itemParams.*usable.*"},
         {{"Table/Items.csv", "item_berry,,1,99", "item_berry,,1,0"}, "Items.csv:[0-9]+: .*maxPildNum.*"},
         {{"Table/Shop.csv", ",1,1020004,3,", ",1,1020004,0,"}, "Shop.csv:[0-9]+: .*num.*"},
+        {{"Table/Shop.csv", ",1,1020004,3,", ",1,,,"}, "Shop.csv:[0-9]+: .*itemId.*"},
+        {{"Table/Shop.csv", ",1010002,,300,", ",1010001,,300,"}, "Shop.csv:[0-9]+: .*costType.*"},
+        {{"Table/IAP.csv", ",1010002,3300,", ",,,"}, "IAP.csv:[0-9]+: .*resourceId.*card.*"},
+        {{"Table/IAP.csv", "plain,yurbel.gold.3300,", "plain,,"}, "IAP.csv:[0-9]+: .*AndroidKey.*"},
+        {{"Table/IAP.csv", "plain,yurbel.gold.3300,", "plain,yurbel.gold.1000,"}, "IAP.csv:[0-9]+: .*AndroidKey.*"},
+        {{"Table/IAP.csv", "1;1;1;1,1010002", "1;1;1;1,1010001"}, "IAP.csv:[0-9]+: .*resourceId.*gold.*"},
+        {{"Table/IAP.csv", "10031,1;1;1;1", "10031;10001,1;1;1;1;1"}, "IAP.csv:[0-9]+: .*itemId.*four.*"},
         {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,0,1200"}, "Stuff.csv:[0-9]+: .*config2.*"},
         {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,5,0"}, "Stuff.csv:[0-9]+: .*config3.*"},
     };
