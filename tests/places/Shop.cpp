@@ -1,5 +1,7 @@
 #include "economy/ShopProxy.h"
 #include "engine/io/Settings.h"
+#include "engine/ui/Component.h"
+#include "engine/ui/Scroller.h"
 #include "support/driver/Place.h"
 #include "support/driver/Shopping.h"
 #include "support/driver/Travel.h"
@@ -7,7 +9,7 @@
 namespace Game {
 namespace {
 
-constexpr int StarterPack = 10010007, Toolbox = 1050011;
+constexpr int StarterPack = 10010007;
 
 void EnterGarden() {
     Play::StartGame();
@@ -25,11 +27,15 @@ void EnterProps() {
     Play::Press("btn_props");
 }
 
+void ScrollPage(const char* page, float position) {
+    Play::Find(page).As<UI::Component>()->GetScroller()->SetPosition(position);
+}
+
 const Place gold("shop-gold", "the shop's packages, with the gift bag", EnterShop);
 
 const Place packs("shop-gold-packs", "the same page further down", [] {
     EnterShop();
-    Shopping::ScrollTo(10010009);
+    ScrollPage("m_listDiamond", 816);
 });
 
 const Place noGift("shop-gold-no-gift", "the page of gold once the gift bag has gone, with a pack sold out", [] {
@@ -37,17 +43,14 @@ const Place noGift("shop-gold-no-gift", "the page of gold once the gift bag has 
     ShopDataInfo::SetGiftBagEndTime(1);
     ShopDataInfo::SetGoodsItemPurchasingCount(StarterPack, 0);
     Shopping::Open();
-    Play::Drag({1060, 900}, {1060, 520}, 2);
-    Play::Wait(1);
+    ScrollPage("m_listDiamond", 408);
 });
 
 const Place props("shop-props", "tools for gold", EnterProps);
 
 const Place propPacks("shop-packs", "packs of tools, at the end of their page", [] {
     EnterProps();
-    Shopping::ScrollTo(Toolbox);
-    Play::Wheel({1060, 600}, -10);
-    Play::Wait(1);
+    ScrollPage("m_listContet", 9999);
 });
 
 const Place testPurchase("shop-test-purchase", "a purchase in the stand-in store", [] {
