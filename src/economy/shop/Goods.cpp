@@ -2,7 +2,6 @@
 
 #include "config/WardrobeTables.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Packages.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game::Goods {
@@ -43,8 +42,7 @@ std::vector<RewardItem> ClothesOf(const IAPConfig& row) {
 }
 
 std::string ClothesPicture(const std::string& iconRes) {
-    const std::string address = Engine::Format("ui://{0}/{1}", ClothesPackage, iconRes);
-    return Engine::UI::Packages::FindPicture(address) ? address : "";
+    return Engine::Format("ui://{0}/{1}", ClothesPackage, iconRes);
 }
 
 }  // namespace Game::Goods

@@ -1,7 +1,8 @@
+#include <filesystem>
+
 #include "ShopFixture.h"
 #include "config/EconomyTables.h"
 #include "economy/ApplePayReceiver.h"
-#include "engine/io/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/NotifyLater.h"
 #include "engine/services/PlatformServices.h"
@@ -207,11 +208,12 @@ TEST_F(ShopInterruptions, ARunThatDoesNotSaveTakesNoMoney) {
     Ask(Bag);
     Restart({{BagKey, "a"}}, [this] {
         const std::string path = DataFolder() + "/user/adData.json";
-        Files::Remove(path);
-        Files::Write(path + "/in the way", "");
+        std::filesystem::remove(path);
+        std::filesystem::create_directory(path);
     });
     ASSERT_TRUE(UserDataManager::Instance().HasLoadFailed());
     TakeMessages("adData");
+    EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
     Ask(Bag);
     ExpectAlert(7010330);
     EXPECT_THAT(Calls(), IsEmpty());

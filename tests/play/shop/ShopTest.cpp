@@ -116,13 +116,13 @@ TEST_F(Shop, ADragThatBeginsOnACardScrollsThePageAndBuysNothing) {
 
 TEST_F(Shop, TheAdCardAsksForTheAdAndTurnsGreyAfterTheLast) {
     Begin();
-    Hear(Event::Furnish_ShowFreeVoucherWindow, "offer");
     MediatorFacadeHelper::GetProxy<ADProxy>(ADProxy::NAME)->GetADInfo(ADType::RewardGold)->SetTimes(1);
     Shopping::Open();
     Shopping::Tap(Shopping::AdCard);
-    EXPECT_THAT(TakeHeard(), ElementsAre("offer"));
-    Raise(Event::Ad_StartToWatchADs, ADType::RewardGold, static_cast<int>(Gold));
+    Play::Wait(0.8);
+    Press("btn_goldAd");
     Play::WatchAd();
+    EXPECT_EQ(Balance(Gold), 700);
     EXPECT_FALSE(IsOnOffer(Shopping::AdCard));
 }
 
@@ -233,6 +233,7 @@ TEST_F(Shop, ItsPanelsLeaveNothingBehind) {
     std::vector<Census> rounds;
     for (int round = 0; round < 2; ++round) {
         Open(Event::Shop_BuildShopWithOutMain, GoodsType::PropGoods);
+        Play::Wait(60);  // each of the garden's sounds has begun
         Press("ShopMediator/closeButton");
         Press("m_giftBtn");
         Press("closeButton");
