@@ -180,7 +180,8 @@ void ShopProxy::BuyForMoney(int id) {
     if (id == 0) return;
     const auto row = IAPCfgManager::Instance().GetConfigByID(id);
     if (!row) return Console::Error("找不到对应Id:{0}的商品", id);
-    if (Goods::HoldsGold(*row)) FirebasePoint::StartPurchaseGold(GoldId, GetItemCount(*row, GoldId), Goods::Price(*row));
+    if (Goods::HoldsGold(*row))
+        FirebasePoint::StartPurchaseGold(GoldId, GetItemCount(*row, GoldId), Goods::Price(*row));
     Raise(Event::Shop_ShowRequestTipsWindow, WaitingText);
     _androidIAPTools->BuyProductByID(row->AndroidKey);
 }

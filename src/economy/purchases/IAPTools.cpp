@@ -23,9 +23,9 @@ constexpr int GotItText = 7010329;
 constexpr double SecondsBetweenTries = 5;
 
 constexpr const char* StartFailureNames[] = {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"};
-constexpr const char* RefusalNames[] = {"PurchasingUnavailable", "ExistingPurchasePending", "ProductUnavailable",
-                                        "SignatureInvalid",      "UserCancelled",           "PaymentDeclined",
-                                        "DuplicateTransaction",  "Unknown"};
+constexpr const char* RefusalNames[] = {
+    "PurchasingUnavailable", "ExistingPurchasePending", "ProductUnavailable",   "SignatureInvalid",
+    "UserCancelled",         "PaymentDeclined",         "DuplicateTransaction", "Unknown"};
 constexpr const char* PurchasingUnavailable = RefusalNames[0];
 
 std::string NameIn(std::span<const char* const> names, auto reason) {
@@ -159,8 +159,9 @@ bool IAPTools::SaveAndComplete() {
     for (const auto& [purchase, isNew, price] : std::exchange(uncompleted_, {})) {
         if (isNew) {
             // In whole cents: 0.99f is not 0.99.
-            Service<Attribution>().TrackPurchase({Settings::Get("attribution.purchase"), std::round(price * 100.0) / 100,
-                                                  ShopProxy::USD, purchase.transactionId});
+            Service<Attribution>().TrackPurchase({Settings::Get("attribution.purchase"),
+                                                  std::round(price * 100.0) / 100, ShopProxy::USD,
+                                                  purchase.transactionId});
         }
         Service<Purchases>().Complete(purchase);
     }

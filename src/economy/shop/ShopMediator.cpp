@@ -55,7 +55,8 @@ void ShopMediator::GetUIElement() {
 }
 
 void ShopMediator::InitComplete() {
-    TopFixedItem::Instance().AttachToView({Child<UI::Graph>("m_fixedItemPos"), this, Bind(this, [] { HidePlusButtons(); })});
+    TopFixedItem::Instance().AttachToView(
+        {Child<UI::Graph>("m_fixedItemPos"), this, Bind(this, [] { HidePlusButtons(); })});
     HidePlusButtons();
     PanelView->GetController("m_type")->SetPage(static_cast<int>(_currentShowGoodsType));
     _chargeView->Fill();

@@ -144,11 +144,12 @@ void SingleGoodViewItem::SetAvailable(bool isAvailable) {
 void SingleGoodViewItem::OnClick() {
     switch (_currentType) {
         case GoodsInfoType::PropGoods:
-            FirebasePoint::StartPurchaseItems("shop", Goods::At(_shopCfg->itemId, 0), Goods::At(_shopCfg->num, 0), "shop",
-                                              _shopCfg->cost);
+            FirebasePoint::StartPurchaseItems("shop", Goods::At(_shopCfg->itemId, 0), Goods::At(_shopCfg->num, 0),
+                                              "shop", _shopCfg->cost);
             return Raise(GameEventType::Shop_BuyAGoods, _itemId, _shopCfg->costType, _shopCfg->cost);
         case GoodsInfoType::ChargeGoods: return Raise(GameEventType::Shop_BuyAGoods, _itemId, 0, 0);
-        case GoodsInfoType::ADGoods: return Raise(GameEventType::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
+        case GoodsInfoType::ADGoods:
+            return Raise(GameEventType::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
     }
 }
 

@@ -276,10 +276,10 @@ TEST_F(MainViewHud, EndedRafflesLeaveNoGapAfterTheNextBuild) {
 TEST_F(MainViewHud, EntrancesAreReportedToTheAnalytics) {
     ShowAllButtons();
     const std::pair<Lines, const char*> cases[] = {
-        {{"m_giftBtn"}, "show_money_m2hrlx"},
+        {{"m_giftBtn", Outside}, "show_money_m2hrlx"},
         {{"m_btnGoldRaffle"}, "show_coin_m2clothes"},
         {{"m_yurbeladBtn", Outside}, "panel_show"},
-        {{"m_characterBtn", "btn_shop", Outside}, "go_shop"},
+        {{"m_characterBtn", "btn_shop", "closeButton", Outside}, "go_shop"},
         {{"btn_furnish"}, "click_room"},
     };
     for (const auto& [presses, name] : cases) {

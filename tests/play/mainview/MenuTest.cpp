@@ -113,7 +113,7 @@ protected:
     }
 
     static void CloseEverything() {
-        const Lines ways = {"closeButton", "m_closeBtn"};
+        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn"};
         for (int tries = 0; tries < 12; ++tries) {
             Play::Wait(2);
             if (HasLeftTheGarden()) ComeBack();
@@ -136,6 +136,7 @@ TEST_P(MainViewSoak, ClosingWhatIsOpenAlwaysLeadsBackToTheLevelButton) {
         PressInTurn({"m_levelBtn", "m_closeBtn"});
         ASSERT_FALSE(MainViewIdle::Solo()) << "step " << step;
     }
+    TakeMessages("The purchase alert");  // there is no network
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, MainViewSoak, testing::Values(1, 2, 3));
 

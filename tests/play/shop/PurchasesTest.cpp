@@ -101,7 +101,9 @@ struct ScriptedStore : Purchases {
 };
 
 struct RevenueLog : Attribution {
-    void TrackPurchase(const Purchase& purchase) override { lines.push_back(purchase.eventToken + purchase.transactionId); }
+    void TrackPurchase(const Purchase& purchase) override {
+        lines.push_back(purchase.eventToken + purchase.transactionId);
+    }
     std::vector<std::string> lines;
 };
 

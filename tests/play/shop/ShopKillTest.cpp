@@ -89,7 +89,8 @@ public:
     void Buy(const std::string& productId) override {
         // A player on a fast machine may outrun the kill.
         if (ledger_.count == std::ssize(ledger_.charges)) return Purchases::Buy(productId);
-        ledger_.charges[ledger_.count] = {static_cast<int>(std::ranges::find(Deals, productId, &Deal::product) - Deals)};
+        ledger_.charges[ledger_.count] = {
+            static_cast<int>(std::ranges::find(Deals, productId, &Deal::product) - Deals)};
         std::atomic_signal_fence(std::memory_order_release);  // a kill finds the charge whole, or not at all
         Report(ledger_.count++);
     }
@@ -188,7 +189,8 @@ private:
     }
 
     int Pending() const {
-        return std::ranges::count(ledger_->charges, ledger_->charges + ledger_->count, false, &Ledger::Charge::isComplete);
+        return std::ranges::count(ledger_->charges, ledger_->charges + ledger_->count, false,
+                                  &Ledger::Charge::isComplete);
     }
 
     void ExpectWhatWasPaidFor() {

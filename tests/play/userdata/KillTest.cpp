@@ -42,7 +42,8 @@ protected:
                 *roundsOnDisk_ = 0;
             }
             // The disk fills before loading or in one of the first frames, and has room for some of the files or none.
-            player_.PlayAndKill(moment, Moments, [&] { PlayRounds(withFullDisk ? moment % 5 : -1, moment * 37 % 500); });
+            player_.PlayAndKill(moment, Moments,
+                                [&] { PlayRounds(withFullDisk ? moment % 5 : -1, moment * 37 % 500); });
 
             const Texts left = OnDisk();
             caughtWriting += std::ranges::any_of(left, [](const auto& file) { return file.first.ends_with(".new"); });

@@ -18,7 +18,11 @@ std::vector<const Place*>& Registered() {
 
 Place::Place(std::string name, std::string description, std::function<void()> reach,
              std::vector<std::string_view> excused, std::vector<std::string_view> errors)
-    : name(std::move(name)), description(std::move(description)), reach(std::move(reach)), excused(std::move(excused)), errors(std::move(errors)) {
+    : name(std::move(name)),
+      description(std::move(description)),
+      reach(std::move(reach)),
+      excused(std::move(excused)),
+      errors(std::move(errors)) {
     const auto isBefore = [](const Place* a, const Place* b) {
         return strverscmp(a->name.c_str(), b->name.c_str()) < 0;
     };

@@ -17,8 +17,8 @@ namespace Engine {
 ///         Play::Press("shopBtn");
 ///     });
 struct Place {
-    /// `excused` names the few objects whose texts need not pass `TextFaults`; `errors` has a part of each error line that
-    /// belongs to what the place shows.
+    /// `excused` names the few objects whose texts need not pass `TextFaults`; `errors` has a part of each error line
+    /// that belongs to what the place shows.
     Place(std::string name, std::string description, std::function<void()> reach,
           std::vector<std::string_view> excused = {}, std::vector<std::string_view> errors = {});
 
