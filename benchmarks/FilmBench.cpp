@@ -1,6 +1,7 @@
 #include <ctime>
 
 #include "Figure.h"
+#include "core/Prelude.h"
 #include "core/defines/SysPathDefine.h"
 #include "engine/app/Frame.h"
 #include "engine/render/Pixels.h"

@@ -8,6 +8,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "core/ui/LentEffect.h"
+#include "core/ui/PanelListener.h"
 #include "core/ui/reddot/RedDotItem.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/Ui.h"
@@ -45,17 +46,9 @@ void Slide(const Ref<UI::Transition>& transition, bool& isAway, bool away) {
 FurnishMediator::FurnishMediator() : FairyBase(NAME) {}
 FurnishMediator::~FurnishMediator() = default;
 
-// A handler takes all of the event's arguments or none. None runs without a view.
 template <class... Args, class Handler>
 void FurnishMediator::Hear(GameEvent<Args...> event, Handler handler) {
-    subscriptions_.Add(event, Bind(this, [this, handler](const Args&... args) {
-                           if (!PanelView) return;
-                           if constexpr (std::invocable<Handler, Self&, const Args&...>) {
-                               std::invoke(handler, *this, args...);
-                           } else {
-                               std::invoke(handler, *this);
-                           }
-                       }));
+    subscriptions_.Add(event, PanelListener<Args...>(this, handler));
 }
 
 void FurnishMediator::AddEventListener() {

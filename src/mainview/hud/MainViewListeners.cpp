@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/ui/PanelListener.h"
 #include "core/ui/PopupManager.h"
 #include "engine/ui/Image.h"
 #include "mainview/FingerHint.h"
@@ -23,17 +24,9 @@ constexpr std::pair<std::string_view, std::string_view> TutorialTargets[] = {
 
 }  // namespace
 
-// A handler takes all of the event's arguments or none. None runs without a view.
 template <class... Args, class Handler>
 void MainViewMediator::Hear(GameEvent<Args...> event, Handler handler) {
-    subscriptions_.Add(event, Bind(this, [this, handler](const Args&... args) {
-                           if (!PanelView) return;
-                           if constexpr (std::invocable<Handler, Self&, const Args&...>) {
-                               std::invoke(handler, *this, args...);
-                           } else {
-                               std::invoke(handler, *this);
-                           }
-                       }));
+    subscriptions_.Add(event, PanelListener<Args...>(this, handler));
 }
 
 void MainViewMediator::AddEventListener() {

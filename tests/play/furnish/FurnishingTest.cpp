@@ -79,6 +79,14 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
     KillAndStart();
     EXPECT_EQ(Diamonds(), expected);
     EXPECT_THAT(SavedRooms(), ElementsAre(Living, Bedroom, Kitchen));
+    for (const int roomId : {Living, Bedroom, Kitchen}) {
+        const int reward = Rooms::Model(roomId)->RoomCfg->rewardId;
+        Raise(Event::Facility_BuildBuildingMediator, reward, 0, /*byStory=*/false, /*byShop=*/true);
+        Play::Wait(1);
+        PressInTurn({"m_buildingResLabel", "m_okBtn"});
+        Play::Wait(1);
+        EXPECT_FALSE(Play::Find("BuildingMediator")) << "the reward can be chosen in the garden";
+    }
     Rooms::EnterToFurnish();
     EXPECT_THAT(Shown(1030001), HasSubstr("stove_3"));
     EXPECT_THAT(Markers(), IsEmpty());
