@@ -67,10 +67,7 @@ void ConversationBackground::Replace(const std::string& name, const std::string&
     shown_ = name;
     CoverScreen();
     ShowStoryBgIcon(name);
-    if (name == "bg_black") {
-        stars_ = ShowLentEffect(Format(SysPathDefine::STORY_TEMPLATE_PATH, "JQ_Star_Prefab"),
-                                RequireChild<UI::Graph>(_bgBtn, "m_blackEffect"), /*destoryCache=*/true);
-    }
+    CheckAddBlackEffectOnBgBtn(name);
     if (!panName.empty()) DialogBgXMoveAnima(panName, panned);
     Play("show", done);
 }
@@ -79,6 +76,12 @@ void ConversationBackground::ShowStoryBgIcon(const std::string& name) {
     _bgTrextureRes =
         ResourceManager::Instance().LoadResource<Picture>(SysPathDefine::STORY_TEXTURE_PATH + name + ".png");
     icon_->SetPicture(_bgTrextureRes);
+}
+
+void ConversationBackground::CheckAddBlackEffectOnBgBtn(const std::string& name) {
+    if (name != "bg_black") return;
+    stars_ = ShowLentEffect(Format(SysPathDefine::STORY_TEMPLATE_PATH, "JQ_Star_Prefab"),
+                            RequireChild<UI::Graph>(_bgBtn, "m_blackEffect"), /*destoryCache=*/true);
 }
 
 // The whole button grows beyond a screen of another shape, so that a pan's two pictures still meet.

@@ -30,6 +30,7 @@ public:
 private:
     void Replace(const std::string& name, const std::string& panName, const Delegate<>& done, const Delegate<>& panned);
     void ShowStoryBgIcon(const std::string& name);
+    void CheckAddBlackEffectOnBgBtn(const std::string& name);
     void CoverScreen();
     void DialogBgXMoveAnima(const std::string& panName, const Delegate<>& panned);
     void Clear();

@@ -27,13 +27,13 @@ void ConversationEffects::UpdateEffectViewUI(StoryEffectType type) {
         }
         case StoryEffectType::StoryFogHold:
             CreateEffectView();
-            fog_ = Host("m_effectHolder", "JQ_fog_baowuPrefab");
+            _currentWrapper = Host("m_effectHolder", "JQ_fog_baowuPrefab");
             break;
         case StoryEffectType::StoryFogDisappear:
             // A skip may have passed over the line that brought the fog.
-            if (!fog_) CreateEffectView();
+            if (!_currentWrapper) CreateEffectView();
             Host("m_fogDisappearHolder", "JQ_fog_xiaosanPrefab");
-            if (fog_) fog_->Dispose();
+            if (_currentWrapper) _currentWrapper->Dispose();
             break;
     }
 }

@@ -25,7 +25,7 @@ private:
 
     Ref<UI::Widget> _bgBtn;
     Ref<UI::Component> _effectView;
-    Ref<UI::Wrapper> fog_;
+    Ref<UI::Wrapper> _currentWrapper;  // of the fog that holds
 };
 
 }  // namespace Game

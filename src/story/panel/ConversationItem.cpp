@@ -24,7 +24,7 @@ std::vector<std::string> SkeletonsOf(const std::string& itemName) {
 ConversationItem::ConversationItem(const Ref<UI::Component>& view)
     : _view(view),
       _littleItemImage(RequireChild<UI::Label>(view, "m_littleItemImage")),
-      skeleton_(RequireChild<UI::SkeletonLoader>(view, "m_dialogAnima")) {}
+      _littleItemSkeleton(RequireChild<UI::SkeletonLoader>(view, "m_dialogAnima")) {}
 
 void ConversationItem::Show(const Conversation& line, Delegate<std::string> played) {
     StopAnimation();
@@ -61,7 +61,7 @@ void ConversationItem::RemoveLittleItemImage(Delegate<> done) {
 void ConversationItem::PlayLittleImageSkeletonAnima() {
     const std::string name = std::move(_littleAnimas.back());
     _littleAnimas.pop_back();
-    Await(skeleton_.Play(name, playedName_, /*loop=*/false));
+    Await(_littleItemSkeleton.Play(name, playedName_, /*loop=*/false));
 }
 
 void ConversationItem::ShowLittleItemPrefeb(const std::string& name) {
@@ -88,7 +88,7 @@ void ConversationItem::OnLittleItemImagePlayComplete() {
 void ConversationItem::StopAnimation() {
     played_ = nullptr;
     _littleAnimas.clear();
-    skeleton_.Clear();
+    _littleItemSkeleton.Clear();
     if (_littlePrefebObjGoWpr) _littlePrefebObjGoWpr->Dispose();
     UI::Timers::Remove(Bind(this, &ConversationItem::OnLittleItemImagePlayComplete));
 }

@@ -35,7 +35,7 @@ private:
 
     Ref<UI::Component> _view;
     Ref<UI::Label> _littleItemImage;
-    StorySkeleton skeleton_;
+    StorySkeleton _littleItemSkeleton;
     Ref<UI::Wrapper> _littlePrefebObjGoWpr;
     std::vector<std::string> _littleAnimas;  // the skeletons that are still to play, the last first
     std::string playedName_;                 // a skeleton's animation, or the template

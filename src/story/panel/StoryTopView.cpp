@@ -21,9 +21,10 @@ void StoryTopView::OnGetUIElement() {
     SetSkipVisible(false);
     SetTipsVisible(false);
     subscriptions_.Add(GameEventType::Story_StoryLittleItemAnimaPlay,
-                       Delegate<std::string>::Ignoring(Bind(this, &StoryTopView::SetItemPlaying, true)));
-    subscriptions_.Add(GameEventType::Story_StoryLittleItemAnimaComplete,
-                       Delegate<std::string, bool>::Ignoring(Bind(this, &StoryTopView::SetItemPlaying, false)));
+                       Delegate<std::string>::Ignoring(Bind(this, &StoryTopView::OnStoryLittleAnimaStartPlay)));
+    subscriptions_.Add(
+        GameEventType::Story_StoryLittleItemAnimaComplete,
+        Delegate<std::string, bool>::Ignoring(Bind(this, &StoryTopView::OnStoryLittleItemAnimPlayComplete)));
 }
 
 void StoryTopView::UpdateViewInfo(Ref<StoryProxy> proxy, std::shared_ptr<const StoryConfig>) {

@@ -19,7 +19,8 @@ public:
 
 private:
     void SkipBtnClick();
-    void SetItemPlaying(bool playing) { isItemPlaying_ = playing; }
+    void OnStoryLittleAnimaStartPlay() { isItemPlaying_ = true; }
+    void OnStoryLittleItemAnimPlayComplete() { isItemPlaying_ = false; }
 
     Ref<UI::Button> _skipBtn;
     Ref<UI::Text> _titleTips;
