@@ -93,6 +93,7 @@ void RoleAndNPCController::CreateCharacter(const std::shared_ptr<CharacterData>&
     object->SetName(data.prefabName);
     object->SetActive(true);
     role->StopCharacterAIBehavior();
+    role->FallSilent();
     role->PlaceAt(ToVec3(data.characterPosition));
     if (!bFromDisk) PlayerRoleAndNPCInfo::SetCharacterData(characterData);
 }
@@ -120,12 +121,16 @@ bool RoleAndNPCController::DuringStoryHideRoleObj(int roleId) {
     if (!object) return false;
     _roleCacheDict.erase(roleId);
     object->SetActive(false);
+    hidden_.push_back(object);
     return true;
 }
 
 void RoleAndNPCController::ReleaseTheStoryOnRoles() {
     for (const auto& [roleId, object] : _roleCacheDict) {
         if (const auto role = object ? object->Find<RoleComponent>() : nullptr) role->ReleaseTheStoryOfRole();
+    }
+    for (const Ref<SceneObject>& object : std::exchange(hidden_, {})) {
+        if (object) ObjectManager::Instance().ReleaseObject(object, /*destoryCache=*/true);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "core/Singleton.h"
 #include "engine/scene/SceneObject.h"
@@ -33,7 +34,7 @@ public:
     void CreateCharacter(const std::shared_ptr<CharacterData>& characterData, bool bFromDisk);
     /// It carries a `RoleComponent`.
     Ref<SceneObject> GetRoleObj(int roleId) const;
-    /// The object stays in the scene, inactive and unknown. False for a role that has none.
+    /// The object stays in the scene, inactive and unknown, until the story ends. False for a role that has none.
     bool DuringStoryHideRoleObj(int roleId);
 
     void SetCurrentCharactersState(CharacterMode mode) { CurrentCharacterMode = mode; }
@@ -53,6 +54,7 @@ private:
 
     CharacterSceneType sceneType_ = CharacterSceneType::None;
     std::map<int, Ref<SceneObject>> _roleCacheDict;
+    std::vector<Ref<SceneObject>> hidden_;
 };
 
 }  // namespace Game

@@ -87,6 +87,10 @@ void RoleComponent::Show2DHeadBubble(Vec3 headBubblePos, Delegate<> callback) {
     bubbles_->Show2D({headBubblePos.x, AboveHead.y, headBubblePos.z}, std::move(callback));
 }
 
+void RoleComponent::FallSilent() {
+    bubbles_->CutShort();
+}
+
 void RoleComponent::PlaceAt(Vec3 position) {
     _isometricComponent->SetPosition(position);
     FacilityUtils::SetRoleSimulateZ(Owner());

@@ -82,6 +82,7 @@ public:
     void Show3DHeadBubble(const std::string& bubbleText, Vec3 headBubblePos, float duration, Delegate<> callback = {});
     /// Marks the speaker of a conversation, until somebody else speaks. Calls back once it shows.
     void Show2DHeadBubble(Vec3 headBubblePos, Delegate<> callback = {});
+    void FallSilent();
 
     // For the camera.
 

@@ -1,5 +1,6 @@
 #include "world/SceneEffectComponent.h"
 
+#include "core/resources/ObjectManager.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/tween/SceneTweens.h"
 
@@ -10,8 +11,15 @@ void SceneEffectComponent::SetSceneEffectModel(const SceneEffectModel& model) co
     Owner().SetLocalPosition(model.position3D);
     for (const auto& emitter : Owner().FindAllBelow<ParticleEmitter>()) {
         emitter->SetLoop(model.loop);
-        emitter->SetStopAction(model.isTemporary ? StopAction::Destroy : StopAction::None);
+        // One on a child takes only that child with it.
+        const StopAction whenOver = &emitter->Owner() == &Owner() ? StopAction::Notify : StopAction::Destroy;
+        emitter->SetStopAction(model.isTemporary ? whenOver : StopAction::None);
     }
+}
+
+// Destroyed behind its lender's back, it would keep a use of its template.
+void SceneEffectComponent::OnParticlesStopped() {
+    ObjectManager::Instance().ReleaseObject(&Owner(), /*destoryCache=*/true);
 }
 
 void SceneEffectComponent::SceneEffectPlayControl(bool play) const {

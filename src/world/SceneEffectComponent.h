@@ -18,6 +18,9 @@ public:
     /// To a place in the world. The callback does not come for a move that another replaces, nor for an effect that is
     /// inactive or goes meanwhile.
     void SceneEffectMove(Vec3 target, double time, Delegate<> callback = {}) const;
+
+private:
+    void OnParticlesStopped() override;
 };
 
 }  // namespace Game

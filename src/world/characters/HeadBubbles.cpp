@@ -67,6 +67,13 @@ void HeadBubbles::Show3D(const std::string& text, Vec3 position, float seconds, 
                                  Bind(timed_, [this, seconds] { StartTask(timed_, HideAfter(seconds)); }));
 }
 
+void HeadBubbles::CutShort() {
+    if (!IsTalking()) return;
+    timed_.End();
+    timed_.Begin();
+    StartTask(timed_, HideAfter(0));
+}
+
 bool HeadBubbles::IsTalking() const {
     return CanShow() && _roleUIPanel->IsShowing(BubbleType::Bubble3D);
 }

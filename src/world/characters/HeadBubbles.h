@@ -26,6 +26,8 @@ public:
     void Show2D(Vec3 position, Delegate<> onShown);
     /// While a bubble with a text shows.
     bool IsTalking() const;
+    /// What is being said goes now, and calls back as if its time were up.
+    void CutShort();
 
 private:
     void OnDestroying() override;

@@ -6,6 +6,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
+#include "engine/base/Hold.h"
 #include "engine/base/Random.h"
 #include "formats/StoryPanelConfigs.h"
 #include "formats/StoryRoleConfigs.h"
@@ -86,7 +87,7 @@ protected:
         std::filesystem::create_directories(DataFolder());
         Garden::Enter(0);
         Play::Wait(3);
-        const Census before = Census::Take();
+        const int holds = Hold::TokensHeld();
 
         Random moments(seed);
         std::map<int, Facts> results;
@@ -101,16 +102,12 @@ protected:
             Stories::Start(id);
             if (seed != 0) Stories::WatchFor(moments.Float(0, 25));
             Stories::Finish(way);
-            if (Play::Find("BuildingMediator")) {
-                Play::Wait(1);
-                Play::Press("m_okBtn");
-                Stories::Finish(way);
-            }
+            if (Stories::ChooseStyle()) Stories::Finish(way);
             Play::Wait(4);
             EXPECT_EQ(ends, 1);
             ExpectNothingLeftOf(id);
         }
-        for (const char* kept : {"holds"}) EXPECT_EQ(Census::Take().counts.at(kept), before.counts.at(kept)) << kept;
+        EXPECT_EQ(Hold::TokensHeld(), holds);
         for (const ConsoleMessage& message : Messages()) EXPECT_EQ(message.type, MessageType::Log) << message.text;
         return results;
     }
@@ -142,9 +139,7 @@ TEST_F(LongEveryStory, ASecondRoundKeepsNothing) {
         for (const int id : Stories::All()) {
             Stories::Start(id);
             Stories::Finish(Way::Taps);
-            if (!Play::Find("BuildingMediator")) continue;
-            Play::Wait(1);
-            Play::Press("m_cancelBtn");
+            if (Stories::ChooseStyle()) Stories::Finish();
         }
         Play::Wait(4);
         return Census::Take();

@@ -215,6 +215,7 @@ TEST_F(StoryEngine, WhatAStoryWaitedForDoesNotReachTheNext) {
 TEST_F(StoryEngine, ItsMusicTakesTheGardensPlaceAndObeysThePlayersSwitch) {
     AudioManager& audio = AudioManager::Instance();
     const auto plays = [&](const char* clip) { return audio.GetPlayer(clip).isPlaying(); };
+    audio.SetSoundMute(true);
     for (const bool muted : {false, true}) {
         audio.SetMusicMute(muted);
         Begin(R"({"type": 22, "audioType": 1, "audioName": "story_wind", "loop": true, "bgmSwitch": true},
@@ -226,11 +227,11 @@ TEST_F(StoryEngine, ItsMusicTakesTheGardensPlaceAndObeysThePlayersSwitch) {
         Play::Wait(1);
         EXPECT_FALSE(plays("Story/StoryEffect/story_wind"));
         EXPECT_EQ(audio.BG().volume(), 0);
-        const auto theme = audio.soundPlayerObject()->FindAllBelow<SoundSource>();
+        const auto sources = audio.soundPlayerObject()->FindAllBelow<SoundSource>();
         const auto isHeard = [](const auto& source) {
             return source->IsPlaying() && !source->IsMuted() && source->Volume() > 0;
         };
-        EXPECT_EQ(std::ranges::count_if(theme, isHeard), muted ? 0 : 1);
+        EXPECT_EQ(std::ranges::count_if(sources, isHeard), muted ? 0 : 1);
 
         SecondsToEnd();
         EXPECT_FALSE(plays("Story/StoryBGM/story_tender"));
@@ -245,25 +246,26 @@ TEST_F(StoryEngine, AChoiceOfStyleIsConfirmedCancelledOrOutlastsASkip) {
                                              Bind(scope_, [&](TaskType, int task) { reported.push_back(task); }));
     const struct {
         Stories::Way way;
-        const char* button;
+        bool confirms;
         std::vector<int> ended, reported;
     } cases[] = {
-        {Stories::Way::Taps, "m_okBtn", {3050}, {0}},
-        {Stories::Way::Taps, "m_cancelBtn", {}, {}},
-        {Stories::Way::Skip, "m_okBtn", {3050}, {3020305}},
+        {Stories::Way::Taps, true, {3050}, {0}},
+        {Stories::Way::Taps, false, {}, {}},
+        {Stories::Way::Skip, true, {3050}, {3020305}},
     };
     for (const auto& choice : cases) {
+        SCOPED_TRACE(&choice - cases);
         Stories::Start(3050);
         Stories::Finish(choice.way);
         Play::Wait(1);
         EXPECT_EQ(Stories::IsPlaying(), choice.way != Stories::Way::Skip);
         EXPECT_FALSE(Play::Find("MainViewMediator"));
-        Play::Press(choice.button);
+        choice.confirms ? void(Stories::ChooseStyle()) : Play::Press("m_cancelBtn");
         Stories::Finish(choice.way);
         Play::Wait(1);
-        EXPECT_EQ(std::exchange(ended_, {}), choice.ended) << choice.button;
-        EXPECT_EQ(std::exchange(reported, {}), choice.reported) << choice.button;
-        EXPECT_TRUE(Play::Find("MainViewMediator")) << choice.button;
+        EXPECT_EQ(std::exchange(ended_, {}), choice.ended);
+        EXPECT_EQ(std::exchange(reported, {}), choice.reported);
+        EXPECT_TRUE(Play::Find("MainViewMediator"));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "core/events/Subscriptions.h"
 #include "engine/base/Clock.h"
 #include "engine/text/ParseInteger.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
 #include "formats/StoryPanelConfigs.h"
 #include "formats/StoryWorldConfigs.h"
@@ -43,16 +44,16 @@ void LeavePropsOf(int storyId) {
     }
 }
 
-void TryToPress(std::string_view button) {
-    // Not `Press`: a fade may cover it, and then the player tries again.
-    if (const auto widget = Play::Find(button)) Play::Tap(widget->LocalToGlobal(widget->Size() / 2));
+/// Not `Play::Press`: a fade may cover it, and then the player tries again.
+void TapOn(const Ref<UI::Widget>& widget) {
+    if (widget) Play::Tap(widget->LocalToGlobal(widget->Size() / 2));
 }
 
 void Touch(Way way) {
-    if (way == Way::Skip) return TryToPress("m_skipBtn");
+    if (way == Way::Skip) return TapOn(Play::Find("m_skipBtn"));
     const auto autoPlay = Play::Find("m_autoPlayBtn").As<UI::Button>();
-    if (autoPlay && autoPlay->IsSelected() != (way == Way::AutoPlay)) return TryToPress("m_autoPlayBtn");
-    if (way == Way::Taps) TryToPress("m_bottomView");
+    if (autoPlay && autoPlay->IsSelected() != (way == Way::AutoPlay)) return TapOn(autoPlay);
+    if (way == Way::Taps) TapOn(Play::Find("m_bottomView"));
 }
 
 void Watch(Way way, const std::function<bool()>& isFarEnough) {
@@ -108,6 +109,14 @@ bool IsPlaying() {
 
 void Finish(Way way) {
     Watch(way, [] { return false; });
+}
+
+bool ChooseStyle() {
+    if (!Play::Find("BuildingMediator")) return false;
+    Play::Wait(0.5);
+    TapOn(Play::Find("m_buildingLst").As<UI::List>()->RowOf(0));
+    Play::Press("m_okBtn");
+    return true;
 }
 
 void WatchFor(double seconds) {

@@ -19,6 +19,8 @@ enum class Way { Taps, AutoPlay, Skip };
 /// Sees the story that is playing to its end, by touches. It returns early when the story waits for the player to
 /// choose a style, and at once when none plays. A story that follows is left to the next call.
 void Finish(Way way = Way::Skip);
+/// Takes the first style that a story offers. False when none is on offer.
+bool ChooseStyle();
 /// Lets auto play run for that long, or until `Finish` would return.
 void WatchFor(double seconds);
 /// Lets auto play run up to the line whose text is that row of StoryDialog.
