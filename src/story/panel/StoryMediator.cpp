@@ -80,7 +80,9 @@ void StoryMediator::InitComplete() {
 }
 
 void StoryMediator::OnDestoryView() {
-    if (StoryManager::Instance().GetStoryCommandAllFinished()) ShowBelowAllComponent();
+    // A choice of style that outlasts a skip shows them when it is made.
+    const bool isChoosing = Facade::Instance().HasMediator("BuildingMediator");
+    if (StoryManager::Instance().GetStoryCommandAllFinished() && !isChoosing) ShowBelowAllComponent();
     for (StoryBaseView* view :
          std::initializer_list<StoryBaseView*>{_conversationView.Get(), _topView.Get(), _videoView.Get()}) {
         view->OnDestory();

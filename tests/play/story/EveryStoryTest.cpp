@@ -139,10 +139,14 @@ TEST_F(LongEveryStory, ASecondRoundKeepsNothing) {
         for (const int id : Stories::All()) {
             Stories::Start(id);
             Stories::Finish(Way::Taps);
-            if (Stories::ChooseStyle()) Stories::Finish();
+            if (!Play::Find("BuildingMediator")) continue;
+            Play::Wait(0.5);
+            Play::Press("m_cancelBtn");  // another style would have other pictures
         }
         Play::Wait(4);
-        return Census::Take();
+        Census census = Census::Take();
+        census.counts.erase("sound sources");  // pooled for each clip, and the characters' own acts play some
+        return census;
     };
     Garden::Enter(Garden::AllRestored);
     const Census first = round();
