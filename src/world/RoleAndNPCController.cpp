@@ -130,8 +130,9 @@ void RoleAndNPCController::ReleaseTheStoryOnRoles() {
         if (const auto role = object ? object->Find<RoleComponent>() : nullptr) role->ReleaseTheStoryOfRole();
     }
     for (const Ref<SceneObject>& object : std::exchange(hidden_, {})) {
-        if (object) ObjectManager::Instance().ReleaseObject(object, /*destoryCache=*/true);
+        if (object) ObjectManager::Instance().ReleaseObject(object, /*destoryCache=*/true, /*bImmediate=*/true);
     }
+    ObjectManager::Instance().ForgetLostInstances();  // their shadows
 }
 
 }  // namespace Game
