@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <map>
 
 #include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
@@ -23,7 +23,6 @@ public:
     void GetMediatorData() override;
     void GetUIElement() override;
     void InitComplete() override;
-    void OnDestoryView() override;
 
 private:
     void Refresh();
@@ -32,9 +31,7 @@ private:
     void OnClickClose();
 
     Ref<UI::Component> view_;
-    std::vector<Own<RoomTaskItem>> rows_;
-    int minuteTimer_ = 0;
-    bool closing_ = false;
+    std::map<const UI::Widget*, Own<RoomTaskItem>> rows_;  ///< by the list's row, which may show any task
     Subscriptions subscriptions_;
 };
 

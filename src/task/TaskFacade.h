@@ -1,21 +1,27 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
 /// The module of the tasks, their chapters and the choice dialog.
-class TaskFacade final : public PlaceholderFacade {
+class TaskFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "TaskFacde";
 
-    TaskFacade() : PlaceholderFacade(NAME) {}
+    TaskFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::Task_BuildTaskMediator, GameEventType::Task_CloseTaskMediator);
-        HearWithoutAnswer(GameEventType::Task_CloseTaskMediator, GameEventType::Task_BuildTaskChooseMediator,
-                          GameEventType::Task_CloseTaskChooseMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildTaskMediator();
+    void OnBuildTaskChooseMediator(int chooseId, int taskId);
+    void OnCloseTaskChooseMediator();
+    void OnMainSceneLeft();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Subscriptions.h"
 #include "core/module/Proxy.h"
 #include "core/types/TaskStorySource.h"
 
@@ -22,12 +23,11 @@ public:
     static Ref<TaskProxy> Find();
 
     void OnRegister() override;
-    void OnRemove() override;
+    void OnRemove() override { subscriptions_.RemoveAll(); }
 
     /// The main task that is being worked on; 0 for none.
     int CurrentTaskID() const;
 
-    TaskChain& Chain() const { return *chain_; }
     TaskChapters& Chapters() const { return *chapters_; }
     DailyTasks& Dailies() const { return *dailies_; }
     RoomTasks& Rooms() const { return *rooms_; }
@@ -40,6 +40,7 @@ private:
     Own<TaskChain> chain_;
     Own<DailyTasks> dailies_;
     Own<RoomTasks> rooms_;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

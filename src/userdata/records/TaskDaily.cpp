@@ -69,4 +69,28 @@ void TaskDaily::SetCount(int count) {
     IsCompleted = row && count >= row->goalParam;
 }
 
+void TaskDaily::SetComplete(bool complete) {
+    if (TaskType() == TaskDailyType::WatchAd) IsCompleted = complete;
+}
+
+void TaskDaily::Finish2GetReward() const {
+    if (TaskType() != TaskDailyType::CollectFruit) return;
+    const int fruit = RowOf(Id)->taskParam;
+    if (fruit != 0 && FinishGoal() != 0) Raise(GameEventType::User_ReducePackageItem, fruit, FinishGoal());
+}
+
+TaskDailyType TaskDaily::TaskType() const {
+    const auto row = RowOf(Id);
+    return row ? TaskDailyType(row->taskType) : TaskDailyType::None;
+}
+
+int TaskDaily::FinishGoal() const {
+    const auto row = RowOf(Id);
+    return row ? row->goalParam : 0;
+}
+
+int TaskDaily::GetCurrentProgress() const {
+    return FinishGoal() == 0 ? 100 : Saturate(int64_t{Current} * 100 / FinishGoal());
+}
+
 }  // namespace Game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/types/TaskTypes.h"
 #include "engine/base/Fields.h"
 
 namespace Game {
@@ -20,6 +21,15 @@ public:
     /// Sets the progress without telling anybody.
     void SetCount(int count);
     void SetReceiveReward(bool complete) { HadReceiveReward = complete; }
+    /// Only for a task that asks for an ad, which has nothing to count.
+    void SetComplete(bool complete);
+    /// A collecting task takes its fruit out of the backpack.
+    void Finish2GetReward() const;
+
+    TaskDailyType TaskType() const;
+    int FinishGoal() const;
+    /// In percent; it may be more than 100.
+    int GetCurrentProgress() const;
 
     int Id = 0;
     int Current = 0;

@@ -26,8 +26,10 @@ struct TaskData {
     FIELDS(TaskData, TaskId, TaskCurrentProgress, TaskTotallyProgress, Tasktype, PreStoryId, PostStoryId, SubTasks,
            IsSubTask, IsPreStoryFinished, IsTaskFinished, IsPostStoryFinished)
 
-    /// Whether the task's last story has ended. A task without any story is never over in this sense.
-    bool TaskOver() const { return PreStoryId != 0 && PostStoryId == 0 ? IsPreStoryFinished : IsPostStoryFinished; }
+    /// Whether the task's last story has ended; without a story, whether its work is done.
+    bool TaskOver() const {
+        return PostStoryId != 0 ? IsPostStoryFinished : PreStoryId != 0 ? IsPreStoryFinished : IsTaskFinished;
+    }
 };
 
 /// What was paid to start a main task that has not finished yet.

@@ -1,0 +1,86 @@
+#include "task/RoomTaskMediator.h"
+
+#include "core/time/TimeHelper.h"
+#include "core/ui/CommonMethods.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Ui.h"
+#include "task/TaskProxy.h"
+#include "task/model/RoomTasks.h"
+#include "task/rows/RoomTaskItem.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+constexpr double CloseSeconds = 0.4;
+
+constexpr struct {
+    const char* name;
+    int text;
+} Labels[] = {{"Txt_fPt", 7010254}, {"Txt_fMin", 7010089}, {"Txt_fHour", 7010088}};
+
+}  // namespace
+
+RoomTaskMediator::RoomTaskMediator() : FairyBase(NAME) {}
+RoomTaskMediator::~RoomTaskMediator() = default;
+
+void RoomTaskMediator::AddEventListener() {
+    subscriptions_.Add(Event::Task_RoomTaskUpdate, Bind(this, &RoomTaskMediator::Refresh));
+    Raise(Event::Furnish_ShowTopView);
+}
+
+void RoomTaskMediator::RemoveEventListener() {
+    subscriptions_.RemoveAll();
+}
+
+void RoomTaskMediator::GetMediatorData() {
+    SetDataComplete();
+}
+
+void RoomTaskMediator::GetUIElement() {
+    view_ = Child<UI::Component>("View");
+    RequireChild(view_, "btn_Close")->OnClick().Set(Bind(this, &RoomTaskMediator::OnClickClose));
+    for (const auto& label : Labels) {
+        RequireChild<UI::Text>(view_, label.name)->SetText(CommonMethods::ClientString(label.text));
+    }
+    const auto list = RequireChild<UI::List>(view_, "lt_RoomTasks");
+    list->MakeVirtual();
+    list->SetRenderer(Bind(this, &RoomTaskMediator::RenderRow));
+}
+
+void RoomTaskMediator::InitComplete() {
+    Refresh();
+    TimeHelper::AddTimer(Bind(this, &RoomTaskMediator::ShowRestTime), 1, TimeUnit::Minute, -1);
+    UI::Play(PanelView->GetTransition("show"));
+}
+
+void RoomTaskMediator::Refresh() {
+    if (!view_) return;
+    RequireChild<UI::List>(view_, "lt_RoomTasks")->SetItemCount(static_cast<int>(RoomTasks::RoomTaskDatas().size()));
+    ShowRestTime();
+}
+
+void RoomTaskMediator::RenderRow(int item, Ref<UI::Component> row) {
+    Own<RoomTaskItem>& view = rows_[row.Get()];
+    if (!view) {
+        view = MakeOwn<RoomTaskItem>();
+        view->SetComponent(row);
+    }
+    view->SetData(*RoomTasks::RoomTaskDatas().at(item));
+}
+
+void RoomTaskMediator::ShowRestTime() {
+    const int seconds = static_cast<int>(TaskProxy::Find()->Rooms().RoomTaskRestTime() % 86400);
+    RequireChild<UI::Text>(view_, "Txt_Hour")->SetText(std::to_string(seconds / 3600));
+    RequireChild<UI::Text>(view_, "Txt_Min")->SetText(std::to_string(seconds % 3600 / 60));
+}
+
+void RoomTaskMediator::OnClickClose() {
+    view_->SetTouchable(false);
+    UI::Play(PanelView->GetTransition("show"), {}, {.reversed = true});
+    Raise(Event::Furnish_HideTopView);
+    TimeHelper::AddTimer(Bind(this, [] { Raise(Event::RoomTask_CloseRoomTaskView); }), CloseSeconds, TimeUnit::Second, 1);
+}
+
+}  // namespace Game

@@ -1,0 +1,60 @@
+#include "task/choice/TaskChooseMediator.h"
+
+#include "config/TaskTables.h"
+#include "core/ui/CommonMethods.h"
+#include "economy/TopFixedItem.h"
+#include "engine/ui/List.h"
+#include "engine/ui/Ui.h"
+
+namespace Game {
+
+using Event = GameEventType;
+
+void TaskChooseMediator::SetData(const StoryChooseOptionConfig& choice, int taskId) {
+    _taskId = taskId;
+    canClose_ = choice.canClose;
+    options_ = {{{choice.optionTitle0, choice.optionType0, choice.optionParam0, choice.optionResult0},
+                 {choice.optionTitle1, choice.optionType1, choice.optionParam1, choice.optionResult1},
+                 {choice.optionTitle2, choice.optionType2, choice.optionParam2, choice.optionResult2}}};
+    SetDataComplete();
+}
+
+// The bar's windows can change a balance, and lead to panels that show all below them again when they close.
+void TaskChooseMediator::AddEventListener() {
+    subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, &TaskChooseMediator::OnResourceChanged));
+    for (const auto closed : {Event::Shop_CloseShopMediator, Event::Match_CloseMatchInfoMediator}) {
+        subscriptions_.Add(closed, Bind(this, &TaskChooseMediator::HideAllOtherPanels));
+    }
+}
+
+void TaskChooseMediator::GetUIElement() {
+    Child("m_closeBtn")->OnClick().Set(Bind(this, [] { Raise(Event::Task_CloseTaskChooseMediator); }));
+    TopFixedItem::Instance().AttachToView({Child<UI::Graph>("m_topFixedItem"), this});
+}
+
+void TaskChooseMediator::InitComplete() {
+    HideAllOtherPanels();
+    Child("m_closeBtn")->SetVisible(canClose_);
+    const auto task = TaskCfgManager::Instance().GetConfigByID(_taskId);
+    Child<UI::Label>("plate")->SetTitle(task ? task->taskName : "");
+
+    const auto list = Child<UI::List>("m_chooseList");
+    CommonMethods::ClearViewList(rows_);
+    list->ReturnAllRows();
+    for (const ChooseOption& option : options_) {
+        const auto& row = rows_.emplace_back(MakeOwn<TaskChooseItem>());
+        row->SetComponent(list->AddRow());
+        row->SetData(option, _taskId);
+    }
+}
+
+void TaskChooseMediator::OnDestoryView() {
+    CommonMethods::ClearViewList(rows_);
+    TopFixedItem::Instance().RemoveFormView(this);
+}
+
+void TaskChooseMediator::OnResourceChanged(ResourceType, int) {
+    for (const auto& row : rows_) row->CheckCondition();
+}
+
+}  // namespace Game

@@ -1,0 +1,137 @@
+#include "task/model/RoomTasks.h"
+
+#include <algorithm>
+
+#include "core/log/LogHelper.h"
+#include "core/time/TimeHelper.h"
+#include "core/types/RewardItem.h"
+#include "core/ui/reddot/RedDotManager.h"
+#include "engine/base/Random.h"
+#include "net/SynServerTime.h"
+#include "task/model/ClaimOrder.h"
+#include "userdata/PlayerTaskInfo.h"
+#include "userdata/StoreHelpers.h"
+#include "userdata/UserDataManager.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+constexpr int PaysDiamonds = 1;
+
+int64_t DeviceSeconds() {
+    return static_cast<int64_t>(Clock::UtcMilliseconds() / 1000);
+}
+
+void InitRoomtask() {
+    OrderedMap<int, std::vector<int>> idsByType;
+    for (const auto& [id, row] : RoomtaskCfgManager::Instance().TableDataDict()) idsByType[row->taskType].push_back(id);
+    auto drawn = std::make_shared<RecordList<RoomTaskData>>();
+    for (const auto& [type, ids] : idsByType) {
+        const int id = *Random::Rules().Pick(ids);
+        drawn->push_back(std::make_shared<RoomTaskData>(RoomTaskData{.Id = id}));
+    }
+    PlayerTaskInfo::SetRoomTaskDatas(std::move(drawn));
+}
+
+void LookUpRows() {
+    for (const auto& task : *PlayerTaskInfo::RoomTaskDatas()) {
+        const auto row = RoomtaskCfgManager::Instance().GetConfigByID(task->Id);
+        if (!row) Console::Error("There is no room task {}", task->Id);
+        task->Config = row ? std::optional(*row) : std::nullopt;
+    }
+}
+
+void UpdateRedDot() {
+    const bool isLit = std::ranges::any_of(RoomTasks::RoomTaskDatas(), &RoomTaskData::ReceiveAble);
+    RedDotManager::Instance().SetRedDotData(RedDotType::RoomTask, isLit);
+}
+
+int AmountFor(const RoomtaskConfig& row, const IRTEventContext& context) {
+    if (const auto* count = dynamic_cast<const RTCount*>(&context)) return count->Count;
+    if (const auto* used = dynamic_cast<const RTUseItem*>(&context)) return used->Id == row.needItem ? used->Count : 0;
+    const auto* pieces = dynamic_cast<const RTRemoveOrCombine*>(&context);
+    if (!pieces || !pieces->TotalRemoverOrCombineItems.contains(row.needItem)) return 0;
+    return pieces->TotalRemoverOrCombineItems.at(row.needItem);
+}
+
+void AddProgress(RoomTaskData& task, int amount) {
+    if (task.Complete || task.Receive) return;
+    task.Progress = std::min(StoreHelpers::Saturate(int64_t{task.Progress} + amount), task.Config->needNum);
+    task.Complete = task.Progress == task.Config->needNum;
+    if (task.Complete) UpdateRedDot();
+}
+
+}  // namespace
+
+void RoomTasks::Listen(Subscriptions& subscriptions) {
+    subscriptions.Add(Event::Task_InitTaskChapterData, Bind(this, [this] { _hadRefrenshTaskDailys = false; }));
+    subscriptions.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &RoomTasks::OnSynServerTimeComplete));
+    subscriptions.Add(Event::Task_RoomTaskProgressUpdate, Bind(this, &RoomTasks::OnRoomTaskProgressUpdate));
+    subscriptions.Add(Event::Task_RoomTaskTakeReward, Bind(this, &RoomTasks::OnTakeRoomTaskReward));
+}
+
+RecordList<RoomTaskData> RoomTasks::RoomTaskDatas() {
+    if (!PlayerTaskInfo::RoomTaskDatas()) return {};
+    RecordList<RoomTaskData> tasks = *PlayerTaskInfo::RoomTaskDatas();
+    std::erase_if(tasks, [](const auto& task) { return !task->Config; });
+    std::ranges::sort(tasks, {}, [](const auto& task) { return ClaimOrder(task->Complete, task->Receive, task->Id); });
+    return tasks;
+}
+
+int64_t RoomTasks::RoomTaskRestTime() const {
+    return std::max<int64_t>(midnight_ - DeviceSeconds(), 0);
+}
+
+void RoomTasks::OnSynServerTimeComplete() {
+    if (!std::exchange(_hadRefrenshTaskDailys, true)) RefreshRoomTask();
+}
+
+void RoomTasks::RefreshRoomTask() {
+    const int64_t now = SynServerTime::Instance().ServetTimeSec();
+    if (now >= PlayerTaskInfo::RoomTaskNextRefreshTime() || !PlayerTaskInfo::RoomTaskDatas()) {
+        PlayerTaskInfo::SetRoomTaskRefreshTime(TimeHelper::GetTimeStamp24(now));
+        InitRoomtask();
+    }
+    LookUpRows();
+    UpdateRedDot();
+
+    const int64_t rest = PlayerTaskInfo::RoomTaskNextRefreshTime() - now;
+    midnight_ = DeviceSeconds() + rest;
+    TimeHelper::CancelTimer(roomTaskRefreshTimer);
+    roomTaskRefreshTimer =
+        TimeHelper::AddTimer(Bind(this, &RoomTasks::OnMidnight), static_cast<double>(rest), TimeUnit::Second, 1);
+    Raise(Event::Task_RoomTaskUpdate);
+}
+
+// The server has the last word: where the device's clock has run ahead, the countdown only starts again.
+void RoomTasks::OnMidnight() {
+    _hadRefrenshTaskDailys = false;
+    SynServerTime::Instance().SynchronousServerTime();
+}
+
+void RoomTasks::OnRoomTaskProgressUpdate(RoomTaskType type, const IRTEventContext& context) {
+    for (const auto& task : RoomTaskDatas()) {
+        if (RoomTaskType(task->Config->taskType) == type) return AddProgress(*task, AmountFor(*task->Config, context));
+    }
+    constexpr const char* Kinds[] = {"Pass", "Remove", "Combine", "UseItem", "UseYurbel"};
+    LogHelper::LogError(fmt::format("未找到{}类型的室内任务", Kinds[static_cast<int>(type) - 1]));
+}
+
+void RoomTasks::OnTakeRoomTaskReward(int id) {
+    RoomTaskData* task = StoreHelpers::FindBy(RoomTaskDatas(), &RoomTaskData::Id, id);
+    if (task && task->ReceiveAble() && task->Config->rewardType == PaysDiamonds) {
+        const RewardItem diamonds(ResourceType::Diamond, task->Config->rewardNum);
+        task->Receive = true;
+        diamonds.Receive();
+        Raise(Event::UICommon_ShowRewardWindow, {diamonds}, RewardShowType::Normal);
+    } else {
+        Console::Error("roomtask-{0}--领取奖励失败", id);
+    }
+    UpdateRedDot();
+    Raise(Event::Task_RoomTaskUpdate);
+    UserDataManager::Instance().SerializeAllUserDatas(true);
+}
+
+}  // namespace Game
