@@ -6,6 +6,7 @@
 #include "core/time/TimeHelper.h"
 #include "core/types/RewardItem.h"
 #include "core/ui/reddot/RedDotManager.h"
+#include "engine/base/Console.h"
 #include "engine/base/Random.h"
 #include "net/SynServerTime.h"
 #include "task/model/ClaimOrder.h"

@@ -3,6 +3,7 @@
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
 #include "core/defines/SysStuffIdDefine.h"
+#include "engine/base/Console.h"
 #include "task/model/OpenTasks.h"
 #include "task/model/TaskChapters.h"
 #include "userdata/PlayerStoryInfo.h"

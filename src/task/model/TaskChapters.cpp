@@ -4,6 +4,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
 #include "core/ui/PopupManager.h"
+#include "engine/base/Console.h"
 #include "task/model/OpenTasks.h"
 #include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"

@@ -6,6 +6,8 @@
 #include "config/WorldTables.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
+#include "task/model/OpenTasks.h"
+#include "task/model/TaskChapters.h"
 #include "userdata/PlayerCloudInfo.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerRoleAndNPCInfo.h"
@@ -25,13 +27,44 @@ void AddCharacter(const NpcAIConfig& life) {
     PlayerRoleAndNPCInfo::SetCharacterData(std::make_shared<CharacterData>(std::move(data)));
 }
 
+void FinishStories(std::initializer_list<int> storyIds) {
+    for (const int id : storyIds) {
+        if (id != 0) PlayerTaskInfo::AddFinishedStoryId(id);
+    }
+}
+
 }  // namespace
+
+void PrepareTasks(int lastFinishedTask) {
+    const auto& tasks = TaskCfgManager::Instance().TableDataDict();
+    const auto next = std::ranges::find_if(tasks, [=](const auto& task) { return task.first > lastFinishedTask; });
+    const int order = (next != tasks.end() ? next->second : tasks.rbegin()->second)->chapterId;
+    const int chapterId = TaskChapters::FirstChapterId + order - 1;
+    PlayerTaskInfo::SetUserTaskInfo(chapterId, nullptr);
+    PlayerTaskInfo::SetChapterPoint(chapterId, 0);
+    PlayerTaskInfo::SetIsChapterStoryFinished(true);
+    for (const auto& [id, chapter] : ChapterCfgManager::Instance().TableDataDict()) {
+        if (id <= chapterId) FinishStories({chapter->chapterPlotId});
+    }
+
+    OpenTasks::Add(*tasks.begin()->second);
+    for (const auto& [id, task] : tasks) {
+        if (id > lastFinishedTask) continue;
+        if (!task->childTaskIds.empty() && task->childTaskIds.back() > lastFinishedTask) {
+            OpenTasks::Find(id)->TaskCurrentProgress = task->chapterAddPoint;  // its first step is done
+            continue;
+        }
+        PlayerTaskInfo::AddFinishedTaskId(id);
+        PlayerTaskInfo::AddChapterPoint(chapterId, task->chapterId == order ? task->chapterAddPoint : 0);
+        FinishStories({task->plotBeforeId, task->plotAfterId});
+        OpenTasks::All().erase(id);
+        for (const int opened : task->triggerTaskLst) OpenTasks::Add(*tasks.at(opened));
+    }
+}
 
 void PrepareSave(int lastFinishedTask, int style) {
     Travel::WaitForScene("Login");
-    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) {
-        if (id <= lastFinishedTask) PlayerTaskInfo::AddFinishedTaskId(id);
-    }
+    PrepareTasks(lastFinishedTask);
     for (const auto& [id, group] : FacilityGroupCfgManager::Instance().TableDataDict()) {
         if (group->taskId > lastFinishedTask) continue;
         PlayerFacilityInfo::AddCurrentOptionForGroup(group->changeList.at(style), id);

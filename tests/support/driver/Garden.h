@@ -18,6 +18,9 @@ inline constexpr int Gardener = 5010001, Puff = 5010002, Coo = 5010003, Dumpling
 /// For a game that has just been started. The main tasks up to this one are finished (0: none), their facilities have
 /// the `style`-th look (1 to 3), their clouds are gone, and all who live there by then stand at their favourite spots.
 void PrepareSave(int lastFinishedTask, int style = 1);
+/// The tasks' part of that: the opening and these tasks with their stories are behind the player, the next ones are
+/// open, and their chapter has begun. No box has been claimed in it.
+void PrepareTasks(int lastFinishedTask);
 /// Starts the game on such a save and goes through the login, so the characters are free to act.
 void Enter(int lastFinishedTask, int style = 1);
 

@@ -4,11 +4,19 @@
 #include "core/scenes/SceneController.h"
 #include "engine/ui/Root.h"
 #include "match/MatchProxy.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Play.h"
 #include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerResourceInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game::Travel {
 namespace {
+
+void SkipOpening() {
+    if (!SceneController::Instance()) WaitForScene("Login");
+    if (PlayerTaskInfo::ChapterID() == 0) Garden::PrepareTasks(0);
+}
 
 bool IsInMatch() {
     return SceneController::Instance()->CurrentSceneName == "Match";
@@ -55,14 +63,31 @@ void WaitForScene(const std::string& name) {
 }
 
 void ThroughLogin() {
+    SkipOpening();
+    ThroughLoginAsNewPlayer();
+}
+
+void ThroughLoginAsNewPlayer() {
     Play::WaitFor("btn_startGame");
     Play::Wait(1);
     Play::Press("btn_startGame");
     Play::WaitUntil("the login panel to close", [] { return !Play::Find("btn_startGame"); });
 }
 
+void ToTask(int taskId) {
+    WaitForScene("Login");
+    const auto& tasks = TaskCfgManager::Instance().TableDataDict();
+    int before = 0;
+    for (const auto& [id, task] : tasks) before = id < taskId ? std::max(before, id) : before;
+    Garden::PrepareSave(before);
+    const int yurbel = static_cast<int>(ResourceType::Yurbel);
+    const int lacking = tasks.at(taskId)->openItemNum - PlayerResourceInfo::GetResource(yurbel);
+    if (lacking > 0) PlayerResourceInfo::AddResource(yurbel, lacking);
+    ThroughLogin();
+}
+
 void ToMain() {
-    if (!SceneController::Instance()) WaitForScene("Login");
+    SkipOpening();
     if (IsInMatch()) {
         CloseLevelPanels();
         Raise(GameEventType::Match_ExitCurrentInstance, false);

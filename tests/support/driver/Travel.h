@@ -12,8 +12,14 @@ namespace Game::Travel {
 
 /// Waits for a switch that has been asked for, and for any that is held behind it.
 void WaitForScene(const std::string& name);
-/// As a player does: waits for the login panel's start button and presses it.
+/// As a player does: waits for the login panel's start button and presses it. A new save is spared the opening story,
+/// and nobody hears of its end: the first task is open, and the garden is still empty of people.
 void ThroughLogin();
+/// The same without that favour: on a new save, the opening story has begun.
+void ThroughLoginAsNewPlayer();
+/// For a game that has just been started: through the login into the garden as it is when this task or step is next,
+/// with the Yurbels for it. See `Garden::PrepareSave`.
+void ToTask(int taskId);
 /// From the login or a level. The login panel is closed without its start button, so no module hears the game begin.
 void ToMain();
 /// Into an attempt at the player's current level; play has begun. From the home world by the level button, the start
