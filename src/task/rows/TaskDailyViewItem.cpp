@@ -7,6 +7,7 @@
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
 #include "services/ADProxy.h"
+#include "userdata/PlayerSettingInfo.h"
 
 namespace Game {
 namespace {
@@ -19,6 +20,12 @@ enum State { InProgress, Completed, RewardTaken };
 
 std::string Stressed(const std::string& text) {
     return "[color=#bf4b30]" + text + "[/color]";
+}
+
+/// The Latin font has no such brackets.
+std::string NameOf(const ItemsConfig& item) {
+    const bool isChinese = PlayerSettingInfo::CurrentLanguageType() == LanguageType::Chinese;
+    return isChinese ? "【" + item.itemName + "】" : item.itemName;
 }
 
 bool HasAdViewsLeft() {
@@ -77,7 +84,7 @@ void TaskDailyViewItem::ShowContent() const {
     const bool collects = _data->TaskType() == TaskDailyType::CollectFruit;
     const auto fruit = collects ? ItemsCfgManager::Instance().GetConfigByID(_curCfg->taskParam) : nullptr;
     Child<UI::Text>("task_content")
-        ->SetText(Format(_curCfg->content, Stressed(fruit ? "【" + fruit->itemName + "】" : goal), goal));
+        ->SetText(Format(_curCfg->content, Stressed(fruit ? NameOf(*fruit) : goal), goal));
 }
 
 void TaskDailyViewItem::ShowReward() const {

@@ -42,7 +42,7 @@ TEST_F(DesignDataTest, EveryTableAndTwinCanBeRead) {
     EXPECT_EQ(ClientString_EnCfgManager::Instance().GetConfigByID(7010006)->clientText, "OK");
 }
 
-// A task that nothing opens, or one point too many in a chapter, would stop every player at that place for good.
+// A task that nothing opens, or one point too few in a chapter, would stop every player at that place for good.
 TEST_F(DesignDataTest, TheStoryCanBePlayedToItsEnd) {
     const auto& tasks = TaskCfgManager::Instance().TableDataDict();
     std::set<int> done;
@@ -80,25 +80,17 @@ TEST_F(DesignDataTest, TheStoryCanBePlayedToItsEnd) {
 // docs/tables.md gives the reason for each of these.
 TEST_F(DesignDataTest, NoTaskCanGetStuck) {
     const auto& tasks = TaskCfgManager::Instance().TableDataDict();
-    const int storyThatOpensRooms = iconCfgManager::Instance().GetConfigByID(1001)->unlockNum;
+    const int limit = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::PLANT_UNLOCK_ID)->config5;
+    EXPECT_TRUE(tasks.contains(limit) && tasks.at(limit)->triggerTaskLst.empty());
     for (const auto& [id, task] : tasks) {
         SCOPED_TRACE(id);
         const auto type = static_cast<TaskType>(task->taskType);
-        EXPECT_NE(type, TaskType::ChangeModel);
-        EXPECT_LE(task->childTaskIds.size(), 2u);
+        const bool choosesStyle = type == TaskType::ChangeModel || type == TaskType::BuildModel;
+        EXPECT_FALSE(choosesStyle && task->taskParam.at(0) == 0 && task->plotBeforeId == 0);
 
-        const bool canBeCancelled =
-            type == TaskType::BuildModel ||
-            (type == TaskType::ChooseOption &&
-             StoryChooseOptionCfgManager::Instance().GetConfigByID(task->taskParam.at(0))->canClose);
-        EXPECT_FALSE(canBeCancelled && task->plotBeforeId != 0);
-
-        for (int nextId : task->triggerTaskLst) {
-            const TaskConfig& next = *tasks.at(nextId);
-            const auto nextType = static_cast<TaskType>(next.taskType);
-            if (nextType != TaskType::Furnish && nextType != TaskType::Clothes) continue;
-            const bool opensWithRooms = nextType == TaskType::Furnish && task->plotAfterId == storyThatOpensRooms;
-            EXPECT_TRUE(opensWithRooms || next.triggerTaskLst.empty()) << "the story waits for " << nextId;
+        for (size_t step = 0; step < task->childTaskIds.size(); ++step) {
+            EXPECT_EQ(task->childTaskIds[step] == 0, step == 0);
+            EXPECT_EQ((step == 0 ? task : tasks.at(task->childTaskIds[step]))->chapterAddPoint, 1);
         }
 
         if (type != TaskType::Clothes) continue;

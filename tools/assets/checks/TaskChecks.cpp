@@ -1,8 +1,13 @@
 #include <fmt/core.h>
 
+#include <set>
+
 #include "assets/checks/Checks.h"
 #include "config/TaskTables.h"
+#include "config/WorldTables.h"
 #include "core/types/TaskTypes.h"
+#include "engine/text/ParseInteger.h"
+#include "formats/ChoiceResult.h"
 
 namespace ContentBuild {
 namespace {
@@ -19,6 +24,34 @@ void CheckKinds(const Inspection& inspection, std::string_view column, int Manag
     }
 }
 
+void CheckChoices(const Inspection& inspection) {
+    using Row = StoryChooseOptionConfig;
+    constexpr std::pair<std::string Row::*, std::string Row::*> Options[] = {{&Row::optionParam0, &Row::optionResult0},
+                                                                             {&Row::optionParam1, &Row::optionResult1},
+                                                                             {&Row::optionParam2, &Row::optionResult2}};
+    for (const auto& [id, row] : inspection.Rows<StoryChooseOptionCfgManager>()) {
+        for (int option = 0; const auto& [amount, result] : Options) {
+            const auto problem = [&](std::string_view column, std::string_view text) {
+                inspection.Problem<StoryChooseOptionCfgManager>(id, fmt::format("{}{}", column, option), text);
+            };
+            if (!Engine::ParseInteger(row.*amount)) problem("optionParam", "an amount is an integer");
+            if (!ChoiceResult::Parse(row.*result)) problem("optionResult", "a result is integers with commas between");
+            ++option;
+        }
+    }
+}
+
+// A step has no card of its own.
+void CheckSteps(const Inspection& inspection) {
+    const auto tasks = inspection.Rows<TaskCfgManager>();
+    std::set<int> listed;
+    for (const auto& [id, task] : tasks) listed.insert(task.childTaskIds.begin(), task.childTaskIds.end());
+    for (const auto& [id, task] : tasks) {
+        if (task.isChildTask != 1 || listed.contains(id)) continue;
+        inspection.Problem<TaskCfgManager>(id, "isChildTask", "no task lists it in childTaskIds");
+    }
+}
+
 }  // namespace
 
 // A task of an unknown kind can never be finished.
@@ -30,6 +63,11 @@ void CheckTasks(const Inspection& inspection) {
                                     TaskDailyLockType::Story);
     CheckKinds<RoomtaskCfgManager>(inspection, "taskType", &RoomtaskConfig::taskType, RoomTaskType::Pass,
                                    RoomTaskType::UseYurbel);
+    for (const auto& [id, task] : inspection.Rows<RoomtaskCfgManager>()) {
+        if (task.rewardType != 1) inspection.Problem<RoomtaskCfgManager>(id, "rewardType", "only 1, diamonds, is paid");
+    }
+    CheckChoices(inspection);
+    CheckSteps(inspection);
 }
 
 }  // namespace ContentBuild

@@ -1,0 +1,267 @@
+#include "TaskFixture.h"
+#include "core/types/TaskStorySource.h"
+#include "core/ui/reddot/RedDotManager.h"
+#include "support/driver/Rooms.h"
+#include "support/driver/StandIns.h"
+#include "support/driver/Tutorial.h"
+#include "task/TaskProxy.h"
+#include "userdata/PlayerFacilityInfo.h"
+#include "userdata/PlayerStoryInfo.h"
+
+namespace Game {
+namespace {
+
+using OpenTasks::IsFinished;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class TaskChainTest : public TaskFixture {
+protected:
+    /// Starts a task as its card does, but for free.
+    static void Begin(int taskId) {
+        Raise(Event::Task_SetCurrentTaskInfo, taskId);
+        const int story = TaskCfgManager::Instance().GetConfigByID(taskId)->plotBeforeId;
+        story != 0 ? Raise(Event::Story_StartStoryProcess, story) : Raise(Event::Task_ExecuteWithoutPlotBefore);
+    }
+    static void Build(int taskId) { Raise(Event::Task_TaskFinished, TaskType::BuildModel, taskId); }
+};
+
+TEST_F(TaskChainTest, TheOpeningPlaysUntilItHasBeenSeenToItsEndAndASecondLoginKnowsNothingOfIt) {
+    Raise(Event::Task_InitTaskChapterData);
+    EXPECT_EQ(StorySource::StoryId(), 9000);
+    EXPECT_EQ(OpenTasks::All().size(), 1u);
+    EXPECT_EQ(TaskProxy::Find()->CurrentTaskID(), 0);
+    StorySource::Stop(/*interrupt=*/true);
+
+    Raise(Event::Task_InitTaskChapterData);
+    EXPECT_EQ(TaskStorySource::GetCurrentTaskStoryId(), 9000);
+    EXPECT_EQ(EndStory(), 9000);
+
+    Travel::ThroughLogin();
+    EXPECT_EQ(EndStory(), 0);
+    Raise(Event::SwitchScene_SwitchToLoginScene);
+    Travel::ThroughLogin();
+    Tasks::Start(3020101);
+}
+
+TEST_F(TaskChainTest, ATaskIsFinishedAfterItsStoryAndOneThatIsCutOffIsRefundedAndDoneAgain) {
+    Travel::ToTask(3020101);
+    Tasks::Start(3020101);
+    Tasks::ConfirmStyle();
+    EXPECT_EQ(Balance(Yurbel), 0);
+    EXPECT_EQ(StorySource::StoryId(), 1011);
+    Restart();
+    EXPECT_EQ(Balance(Yurbel), 1);
+    EXPECT_FALSE(IsFinished(3020101));
+
+    Tasks::Start(3020101);
+    Raise(Event::Task_TaskFinished, TaskType::GiveName, 3020101);
+    EXPECT_EQ(EndStory(), 0) << "a report of another type";
+    Tasks::ConfirmStyle();
+    EndStory();
+    EXPECT_THAT(Play::RecordedEvents(), testing::Contains(testing::HasSubstr("task_id=3020101")));
+    Restart();
+    EXPECT_EQ(Balance(Yurbel), 0);
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), ElementsAre(3020101));
+    EXPECT_EQ(PlayerTaskInfo::ChapterPoint(), 1);
+    EXPECT_TRUE(OpenTasks::Find(3020102) && OpenTasks::Find(3020901));
+}
+
+TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
+    Travel::ToTask(3020104);
+    Tasks::Start(3020104);
+    EXPECT_EQ(EndStory(), 1040);
+    Play::Wait(2);
+    Play::Press("m_nextBtn");
+    Play::WaitUntil("the power to land", [] { return IsFinished(3020104); });
+
+    Give(Yurbel, 1);
+    Tasks::Start(3020105);
+    EXPECT_EQ(EndStory(), 1051);
+    Tasks::Start(3020106);
+    EXPECT_TRUE(Facade::Instance().HasMediator("FurnishMediator"));
+    Furnish(2);
+    EXPECT_FALSE(IsFinished(3020106));
+    Furnish(4);
+    EXPECT_TRUE(IsFinished(3020106));
+    EXPECT_TRUE(RedDotManager::Instance().GetRedDotData(RedDotType::Task_EnterPlant));
+
+    const auto open = [](int id) { OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id)); };
+    open(3020201);
+    Begin(3020201);
+    Raise(Event::Story_StoryFinished, 1011);
+    EXPECT_FALSE(IsFinished(3020201));
+    EXPECT_EQ(EndStory(), 2010);
+    EXPECT_TRUE(IsFinished(3020201));
+
+    open(3020206);
+    Begin(3020206);
+    EndStory();
+    Play::Wait(2);
+    Play::Press("m_continueBtn");
+    Play::WaitUntil("the coins to land", [] { return IsFinished(3020206); });
+}
+
+TEST_F(TaskChainTest, AChoiceInTheStoryBeforeATaskFinishesItAndCancellingItCostsNothing) {
+    Travel::ToTask(3020305);
+    const auto offerStyles = [] { Raise(Event::Facility_BuildBuildingMediator, 4020001, 0, true, false); };
+    Ids over;
+    Collect(Event::AreaUnlock_NewAreaUnlockByTaskFinish, over);
+    Tasks::Start(3020305);
+    offerStyles();
+    Play::Wait(0.5);
+    Play::Press("m_cancelBtn");
+    TaskStorySource::TaskInterrupt();
+    EXPECT_EQ(Balance(Yurbel), 1);
+
+    Tasks::Start(3020305);
+    offerStyles();
+    Tasks::ConfirmStyle(1);
+    EXPECT_TRUE(IsFinished(3020305));
+    EXPECT_THAT(PlayerStoryInfo::StroyOptionList(), IsEmpty());
+    EXPECT_THAT(over, IsEmpty());
+    EXPECT_EQ(EndStory(), 3050);
+    EXPECT_THAT(over, ElementsAre(3020305));
+}
+
+TEST_F(TaskChainTest, AStoryThatPlaysTwiceInARowLeadsOnBothTimes) {
+    Edit(3020103, [](TaskConfig& task) { task.plotBeforeId = 1020; });
+    Travel::ToTask(3020103);
+    for (int round = 0; round < 2; ++round) {
+        Tasks::Start(3020103);
+        EndStory();
+        Play::Wait(0.5);
+        Play::Press("m_cancelBtn");
+        Raise(Event::Story_StoryFinished, 1020);
+        EXPECT_FALSE(Play::Find("m_cancelBtn")) << "an end without a start";
+    }
+}
+
+TEST_F(TaskChainTest, StepsCountOnceAndARestartReopensNoneThatIsFinished) {
+    Edit(3020109, [](TaskConfig& task) { task.childTaskIds = {0, 3020110, 3020205}, task.totalNum = 3; });
+    Edit(3020110, [](TaskConfig& task) { task.triggerTaskLst.clear(); });
+    Travel::ToTask(3020109);
+    const int points = PlayerTaskInfo::ChapterPoint();
+    Build(3020109);
+    EXPECT_EQ(PlayerTaskInfo::ChapterPoint(), points);
+    Build(3020110);
+    Raise(Event::Task_InitTaskChapterData);
+    EXPECT_FALSE(OpenTasks::Find(3020110) || IsFinished(3020109));
+    Build(3020205);
+    EXPECT_TRUE(IsFinished(3020109) && !OpenTasks::Find(3020109));
+    EXPECT_EQ(PlayerTaskInfo::ChapterPoint(), points + 3);
+}
+
+TEST_F(TaskChainTest, AFollowUpThatIsCompleteFromTheStartIsFinishedAfterTheTaskThatOpensIt) {
+    Travel::ToTask(3020105);
+    Rooms::Prepare(Rooms::Living, 4);
+    Ids finished;
+    Collect(Event::Task_TaskMainComplete, finished);
+    Begin(3020105);
+    EndStory();
+    EXPECT_THAT(finished, ElementsAre(3020105, 3020106));
+    EXPECT_EQ(OpenTasks::Find(3020902)->TaskCurrentProgress, 4);
+    EXPECT_EQ(TaskProxy::Find()->CurrentTaskID(), 0);
+}
+
+TEST_F(TaskChainTest, NeitherASideTaskNorARestyleDisturbsTheTaskUnderWay) {
+    Travel::ToTask(3020111);
+    for (const char* button : {"m_cancelBtn", "m_okBtn"}) {
+        Raise(Event::Task_SetCurrentTaskInfo, 3020111);
+        Raise(Event::Facility_BuildBuildingMediator, PlayerFacilityInfo::GetFacilityCurrentOptionID(4020001), 0, false, false);
+        Play::Wait(0.5);
+        Play::Press(button);
+        EXPECT_FALSE(IsFinished(3020111));
+    }
+
+    Tasks::Start(3020111);
+    ClothesTaskProgressInfo suit;
+    suit.Progress = 2;
+    for (const int suitId : {20001, 20003}) {
+        EXPECT_FALSE(IsFinished(3020901));
+        suit.SuitId = suitId;
+        Raise(Event::Task_TaskDataProgress, TaskType::Clothes, suit);
+    }
+    EXPECT_TRUE(IsFinished(3020901));
+    Play::Wait(0.5);
+    Play::Press("m_cancelBtn");
+    EXPECT_EQ(Balance(Yurbel), 1);
+}
+
+TEST_F(TaskChainTest, TasksWithoutStoriesDoNotKeepAnAreaFromBeingCelebrated) {
+    Edit(3020111, [](TaskConfig& task) { task.triggerTaskLst = {3020113}; });
+    Travel::ToTask(3020111);
+    Ids celebrated;
+    Collect(Event::AreaUnlock_BuildAreaUnlockMediator, celebrated);
+    Build(3020111);
+    Build(3020113);
+    EXPECT_THAT(celebrated, IsEmpty());
+    EXPECT_EQ(EndStory(), 1131);
+    EXPECT_THAT(celebrated, ElementsAre(3050001));
+}
+
+TEST_F(TaskChainTest, TheWindowOpensByItselfOnlyInAFreeGarden) {
+    Travel::ToTask(3020103);
+    Build(3020103);
+    Play::Wait(0.4);
+    EXPECT_FALSE(IsWindowOpen());
+    Play::Wait(0.2);
+    EXPECT_TRUE(IsWindowOpen());
+    Play::Wait(1);
+    CloseWindow();
+
+    const auto buildAnother = [](int id) {
+        OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id));
+        Build(id);
+    };
+    buildAnother(3020202);
+    Raise(Event::Story_StartStoryProcess, 2031);
+    Play::Wait(2);
+    EXPECT_FALSE(IsWindowOpen());
+    EndStory();
+    Play::Wait(1.7);
+    CloseWindow();
+
+    buildAnother(3020301);
+    Play::Press("m_levelBtn");
+    Play::Wait(1);
+    Play::Press("m_closeBtn");
+    Play::Wait(2);
+    EXPECT_FALSE(IsWindowOpen());
+}
+
+TEST_F(TaskChainTest, AGuideFollowsTheOpeningAtOnceAndAnotherStoryWithItsTask) {
+    Tutorial::SwitchOn();
+    ModuleManager::RemoveModule("BeginnerTutorialFacade");
+    Ids guides;
+    Collect(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, guides);
+    Raise(Event::Task_InitTaskChapterData);
+    EndStory();
+    EXPECT_THAT(guides, ElementsAre(9010101));
+
+    Raise(Event::Task_SetCurrentTaskInfo, 3020101);
+    Raise(Event::Story_StoryFinished, 1051);
+    EXPECT_THAT(guides, ElementsAre(9010101));
+    Build(3020101);
+    EndStory();
+    EXPECT_THAT(guides, ElementsAre(9010101, 9010201));
+}
+
+TEST_F(TaskChainTest, ATaskWhoseRowIsFaultyGivesOneLineAndCostsNothing) {
+    Travel::ToTask(3020103);
+    for (const auto& [type, param] : {std::pair(0, Ids{1}), {3, Ids{}}, {4, Ids{5079999}}}) {
+        Edit(3020103, [&](TaskConfig& task) { task.taskType = type, task.taskParam = param; });
+        Tasks::Start(3020103);
+        EXPECT_EQ(TakeMessages("TaskType错误---taskID3020103"), 1);
+        EXPECT_EQ(Balance(Yurbel), 1);
+    }
+
+    OpenTasks::Find(3020103)->TaskCurrentProgress = 5;
+    Tasks::OpenWindow();
+    Tasks::PressGo(3020103);
+    EXPECT_EQ(TakeMessages("has no step"), 1);
+    EXPECT_EQ(Balance(Yurbel), 1);
+}
+
+}  // namespace
+}  // namespace Game
