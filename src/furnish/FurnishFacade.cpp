@@ -12,6 +12,7 @@
 #include "furnish/windows/FurnishUnlockWindow.h"
 #include "furnish/windows/PlantIntroWindow.h"
 #include "services/ScreenShotWindow.h"
+#include "task/RoomTaskMediator.h"
 #include "wardrobe/ClothesChangeMediator.h"
 #include "wardrobe/ClothesChangeProxy.h"
 
@@ -52,6 +53,8 @@ void FurnishFacade::OnRegister() {
     opens(Event::Furnish_FurnishCompleteReward, _rewardWindow);
     subscriptions_.Add(Event::UI_ShowClothesChangeView, Bind(this, &Self::ShowClothesChangeView));
     subscriptions_.Add(Event::UI_CloseClothesChangeView, Bind(this, &Self::CloseClothesChangeView));
+    subscriptions_.Add(Event::RoomTask_BuildRoomTaskView, Bind(this, [] { Open<RoomTaskMediator>(); }));
+    subscriptions_.Add(Event::RoomTask_CloseRoomTaskView, Bind(this, &Self::Close<RoomTaskMediator>));
     opens(Event::Furnish_ShowPlantIntro, _introWindow);
     opens(Event::Furnish_ShowScreenShowWindow, _screenShotWindow);
     subscriptions_.Add(Event::Furnish_BuildFurnishOptionMediator, Bind(this, &Self::BuildFurnishOptionMediator));

@@ -1,12 +1,11 @@
 #include "support/driver/Tasks.h"
 
 #include "core/events/EventCenter.h"
-#include "core/module/Facade.h"
 #include "engine/base/PerRun.h"
 #include "support/EditRow.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
-#include "task/RoomTaskMediator.h"
+#include "support/driver/Rooms.h"
 #include "task/model/RoomTasks.h"
 #include "userdata/PlayerTaskInfo.h"
 
@@ -90,7 +89,9 @@ const Place rooms("room-tasks", "today's room tasks: claimable, under way and cl
         tasks.at(done)->Complete = true;
     }
     tasks.at(0)->Receive = true;
-    Facade::Instance().RegisterMediator(MakeOwn<RoomTaskMediator>());
+    Rooms::Prepare(Rooms::Living, 3);
+    Rooms::Enter();
+    Play::Press("m_btntask");
     Play::Wait(0.6);
 });
 

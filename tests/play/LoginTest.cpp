@@ -6,7 +6,7 @@
 #include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
 #include "core/types/ResourceType.h"
-#include "core/types/TaskStorySource.h"
+#include "core/module/ModuleManager.h"
 #include "core/types/WorldEntry.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/app/App.h"
@@ -29,7 +29,9 @@
 #include "net/protocol/UserMessages.h"
 #include "support/EngineTest.h"
 #include "support/ServerStub.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Play.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerFurnishInfo.h"
@@ -86,6 +88,7 @@ protected:
         InstallService<StorePage, NotingStore>(heard_);
         Play::StartGame();
         Play::WaitFor("m_loadingbar");
+        if (PlayerTaskInfo::ChapterID() == 0) Garden::PrepareTasks(0);  // past the opening story
 
         using E = GameEventType;
         Note(E::Shop_InitShopData, E::Task_InitTaskChapterData, E::Raffle_InitRaffleData, E::Ad_InitAdData,
@@ -282,15 +285,11 @@ TEST_F(Login, AClientOlderThanItsSaveNeitherLogsInNorEnters) {
     EXPECT_EQ(DeviceID::GetWindowsLocalSavedDeviceID(), device);
 }
 
-struct TasksAtTheOpeningStory : Proxy, TaskStorySource {
-    TasksAtTheOpeningStory() : Proxy("TaskProxy") {}
-    int CurrentTaskStoryId() const override { return 9000; }
-    void InterruptCurrentTask() override {}
-};
-
 TEST_F(Login, ForTheOpeningStoryThePanelStaysAndASecondPressDoesNothing) {
     Start();
-    Facade::Instance().RegisterProxy(MakeOwn<TasksAtTheOpeningStory>());
+    ModuleManager::RemoveModule("StoryFacade");  // which would close the panel
+    PlayerTaskInfo::SetUserTaskInfo(0, nullptr);
+    PlayerTaskInfo::SetIsChapterStoryFinished(false);
     EXPECT_TRUE(Has(PressStart(), "Plant_InitPlantData"));
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(PlayerBaseInfo::NumberOfGameEntered(), 0);

@@ -77,7 +77,8 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         const char* opens;  ///< an event, or a widget that stays until it is closed
         Lines close;
     } cases[] = {
-        {{"m_taskBtn"}, "Task_BuildTaskMediator"},
+        {{"m_taskBtn"}, "Task_BuildTaskMediator", {"closeButton"}},
+        {{"m_taskBtn"}, "Task_BuildTaskMediator", {Outside}},
         {{"m_head"}, "User_ShowUserAvatarWindow", {"closeButton"}},
         {{"btn_ZBG"}, "UI_ShowRoomStoreView"},
         {{"m_btnRaffle"}, "Raffle_BuildRaffleMediator"},
@@ -133,7 +134,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         }
         ASSERT_TRUE(IsHudWhole());
         EXPECT_THAT(0.8 + SecondsUntilWatchFires(), testing::AllOf(testing::Gt(44.95), testing::Lt(45.8)));
-        Play::Wait(0.5);
+        PressInTurn({Outside});  // the task window
     }
 }
 

@@ -84,7 +84,7 @@ TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
     EXPECT_FALSE(IsFinished(3020106));
     Furnish(4);
     EXPECT_TRUE(IsFinished(3020106));
-    EXPECT_TRUE(RedDotManager::Instance().GetRedDotData(RedDotType::Task_EnterPlant));
+    EXPECT_TRUE(RedDotManager::Instance().Check({RedDotType::Task_EnterPlant}));
 
     const auto open = [](int id) { OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id)); };
     open(3020201);

@@ -41,7 +41,7 @@ protected:
         for (const auto& task : RoomTasks::RoomTaskDatas()) values.push_back(*task.*member);
         return values;
     }
-    static bool HasDot() { return RedDotManager::Instance().GetRedDotData(RedDotType::RoomTask); }
+    static bool HasDot() { return RedDotManager::Instance().Check({RedDotType::RoomTask}); }
     static void PressRow(int item) {
         const auto button = Play::Find("lt_RoomTasks").As<UI::List>()->RowOf(item)->Child("btn_go");
         Play::Tap(button->LocalToGlobal(button->Size() / 2));
