@@ -1,5 +1,7 @@
 #include "task/RoomTaskMediator.h"
 
+#include <algorithm>
+
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/List.h"
@@ -14,6 +16,7 @@ namespace {
 using Event = GameEventType;
 
 constexpr double CloseSeconds = 0.4;
+constexpr int64_t SecondsOfDay = 86400;
 
 constexpr struct {
     const char* name;
@@ -71,7 +74,7 @@ void RoomTaskMediator::RenderRow(int item, Ref<UI::Component> row) {
 }
 
 void RoomTaskMediator::ShowRestTime() {
-    const int seconds = static_cast<int>(TaskProxy::Find()->Rooms().RoomTaskRestTime() % 86400);
+    const int64_t seconds = std::min(TaskProxy::Find()->Rooms().RoomTaskRestTime(), SecondsOfDay - 1);
     RequireChild<UI::Text>(view_, "Txt_Hour")->SetText(std::to_string(seconds / 3600));
     RequireChild<UI::Text>(view_, "Txt_Min")->SetText(std::to_string(seconds % 3600 / 60));
 }

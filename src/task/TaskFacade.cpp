@@ -12,7 +12,7 @@ void TaskFacade::OnRegister() {
     subscriptions_.Add(Event::Task_BuildTaskMediator, Bind(this, &TaskFacade::OnBuildTaskMediator));
     subscriptions_.Add(Event::Task_CloseTaskMediator, Bind(this, &TaskFacade::Close<TaskMediator>));
     subscriptions_.Add(Event::Task_BuildTaskChooseMediator, Bind(this, &TaskFacade::OnBuildTaskChooseMediator));
-    subscriptions_.Add(Event::Task_CloseTaskChooseMediator, Bind(this, &TaskFacade::OnCloseTaskChooseMediator));
+    subscriptions_.Add(Event::Task_CloseTaskChooseMediator, Bind(this, &TaskFacade::Close<TaskChooseMediator>));
     subscriptions_.Add(Event::MainView_CloseMainViewMediator, Bind(this, &TaskFacade::OnMainSceneLeft));
     RegisterProxy(MakeOwn<TaskProxy>());
 }
@@ -31,11 +31,6 @@ void TaskFacade::OnBuildTaskChooseMediator(int chooseId, int taskId) {
     const auto choice = StoryChooseOptionCfgManager::Instance().GetConfigByID(chooseId);
     if (!choice) return Console::Error("There is no choice {}", chooseId);
     Open<TaskChooseMediator>()->SetData(*choice, taskId);
-}
-
-void TaskFacade::OnCloseTaskChooseMediator() {
-    if (const auto open = RetrieveMediator(TaskChooseMediator::NAME).As<FairyBase>()) open->ShowBelowAllComponent();
-    Close<TaskChooseMediator>();
 }
 
 void TaskFacade::OnMainSceneLeft() {

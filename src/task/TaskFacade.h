@@ -18,7 +18,6 @@ public:
 private:
     void OnBuildTaskMediator();
     void OnBuildTaskChooseMediator(int chooseId, int taskId);
-    void OnCloseTaskChooseMediator();
     void OnMainSceneLeft();
 
     Subscriptions subscriptions_;

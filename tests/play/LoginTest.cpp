@@ -320,6 +320,8 @@ TEST_F(Login, WithoutItsLogoTheGameStillGoesOn) {
 TEST_F(Login, WithoutItsPackageThePlayerIsLetIntoTheGarden) {
     Files::Write(UseCopyOfContent() + "/loginview_desc", "rubbish");
     Play::StartGame();
+    Travel::WaitForScene("Login");
+    Garden::PrepareTasks(0);
     Play::WaitUntil("the entry", [] { return PlayerBaseInfo::NumberOfGameEntered() == 1; });
 
     EXPECT_EQ(TakeMessages("has no view"), 1);

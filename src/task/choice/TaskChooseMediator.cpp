@@ -19,12 +19,9 @@ void TaskChooseMediator::SetData(const StoryChooseOptionConfig& choice, int task
     SetDataComplete();
 }
 
-// The bar's windows can change a balance, and lead to panels that show all below them again when they close.
+// The bar's windows can change a balance.
 void TaskChooseMediator::AddEventListener() {
     subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, &TaskChooseMediator::OnResourceChanged));
-    for (const auto closed : {Event::Shop_CloseShopMediator, Event::Match_CloseMatchInfoMediator}) {
-        subscriptions_.Add(closed, Bind(this, &TaskChooseMediator::HideAllOtherPanels));
-    }
 }
 
 void TaskChooseMediator::GetUIElement() {
@@ -34,6 +31,10 @@ void TaskChooseMediator::GetUIElement() {
 
 void TaskChooseMediator::InitComplete() {
     HideAllOtherPanels();
+    // The bar leads to the shop and to a level's popup, which show all below them again when they close.
+    mainView_ = UI::Root::Instance().Child("MainViewMediator");
+    if (mainView_) mainView_->OrphanFlag = true;
+
     Child("m_closeBtn")->SetVisible(canClose_);
     const auto task = TaskCfgManager::Instance().GetConfigByID(_taskId);
     Child<UI::Label>("plate")->SetTitle(task ? task->taskName : "");
@@ -51,6 +52,8 @@ void TaskChooseMediator::InitComplete() {
 void TaskChooseMediator::OnDestoryView() {
     CommonMethods::ClearViewList(rows_);
     TopFixedItem::Instance().RemoveFormView(this);
+    if (mainView_) mainView_->OrphanFlag = false;
+    ShowBelowAllComponent();
 }
 
 void TaskChooseMediator::OnResourceChanged(ResourceType, int) {

@@ -36,6 +36,7 @@ private:
     bool canClose_ = false;
     std::array<ChooseOption, ChooseItemNum> options_;
     std::vector<Own<TaskChooseItem>> rows_;
+    Ref<UI::Widget> mainView_;
     Subscriptions subscriptions_;
 };
 

@@ -72,7 +72,7 @@ TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
     Tasks::Start(3020104);
     EXPECT_EQ(EndStory(), 1040);
     Play::Wait(2);
-    Play::Press("m_nextBtn");
+    Play::Tap({100, 1000});
     Play::WaitUntil("the power to land", [] { return IsFinished(3020104); });
 
     Give(Yurbel, 1);
