@@ -320,7 +320,7 @@ TEST_F(Login, WithoutItsLogoTheGameStillGoesOn) {
 TEST_F(Login, WithoutItsPackageThePlayerIsLetIntoTheGarden) {
     Files::Write(UseCopyOfContent() + "/loginview_desc", "rubbish");
     Play::StartGame();
-    Travel::WaitForScene("Login");
+    Play::Frames();
     Garden::PrepareTasks(0);
     Play::WaitUntil("the entry", [] { return PlayerBaseInfo::NumberOfGameEntered() == 1; });
 

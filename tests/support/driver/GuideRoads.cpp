@@ -71,6 +71,7 @@ void FromMenu(const char* button) {
 
 constexpr Road AllRoads[] = {
     {9010101, InGarden<9010101>},
+    {9010102, InGarden<9010101>},
     {9010201, InGarden<9010201, 3020101>},
     {9010301, BeforeLevel<1>},
     {9010401, InLevel<1>},
