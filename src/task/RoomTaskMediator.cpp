@@ -83,7 +83,8 @@ void RoomTaskMediator::OnClickClose() {
     view_->SetTouchable(false);
     UI::Play(PanelView->GetTransition("show"), {}, {.reversed = true});
     Raise(Event::Furnish_HideTopView);
-    TimeHelper::AddTimer(Bind(this, [] { Raise(Event::RoomTask_CloseRoomTaskView); }), CloseSeconds, TimeUnit::Second, 1);
+    TimeHelper::AddTimer(Bind(this, [] { Raise(Event::RoomTask_CloseRoomTaskView); }), CloseSeconds, TimeUnit::Second,
+                         1);
 }
 
 }  // namespace Game

@@ -4,8 +4,8 @@
 #include "engine/base/PerRun.h"
 #include "support/EditRow.h"
 #include "support/driver/Place.h"
-#include "support/driver/Travel.h"
 #include "support/driver/Rooms.h"
+#include "support/driver/Travel.h"
 #include "task/model/RoomTasks.h"
 #include "userdata/PlayerTaskInfo.h"
 

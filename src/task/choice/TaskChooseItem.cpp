@@ -27,7 +27,8 @@ void TaskChooseItem::GetUIElement() {
 void TaskChooseItem::InitComplete() {
     Child<UI::Text>("m_titleTxt")->SetText(title_);
     const bool hasCondition = _conditionType > 0;
-    _viewItem.As<UI::Label>()->SetIcon(hasCondition ? "ui://Panel_Task/chooseLineBg" : "ui://Panel_Task/chooseNormalBg");
+    _viewItem.As<UI::Label>()->SetIcon(hasCondition ? "ui://Panel_Task/chooseLineBg"
+                                                    : "ui://Panel_Task/chooseNormalBg");
     const auto condition = Child<UI::Label>("m_resLabel");
     condition->SetVisible(hasCondition);
     condition->Format(_conditionNum);

@@ -39,7 +39,8 @@ void DailyTasks::Listen(Subscriptions& subscriptions) {
 void DailyTasks::InitTaskDailies() {
     const int64_t now = SynServerTime::Instance().ServetTimeSec();
     const int64_t chosen = PlayerTaskInfo::TaskDailiesRefrenshTime();
-    const bool holdsToday = chosen != 0 && CommonMethods::IsSameDay(chosen, now) && !PlayerTaskInfo::TaskDalies().empty();
+    const bool holdsToday =
+        chosen != 0 && CommonMethods::IsSameDay(chosen, now) && !PlayerTaskInfo::TaskDalies().empty();
     if (!holdsToday) GetTaskDailiesByDays(now);
     _taskDailies = PlayerTaskInfo::TaskDalies();
     for (const auto& task : _taskDailies) task->UpdateCollectionCount();
@@ -71,7 +72,8 @@ void DailyTasks::OnTaskDailyFinished(int id) {
     task->SetReceiveReward(true);
     task->Finish2GetReward();
     Raise(Event::Task_UpdateTaskDailyInfo, id);
-    FirebasePoint::TaskDailyComplete(static_cast<int>(task->TaskType()), id, task->TaskType() == TaskDailyType::WatchAd);
+    FirebasePoint::TaskDailyComplete(static_cast<int>(task->TaskType()), id,
+                                     task->TaskType() == TaskDailyType::WatchAd);
 }
 
 }  // namespace Game

@@ -30,7 +30,8 @@ bool Accepts(TaskType task, TaskType report) {
 /// Lights the way to the nursery after the task that opens it.
 void TaskCheck(int taskId) {
     const auto unlocks = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::PLANT_UNLOCK_ID);
-    if (unlocks && unlocks->config3 == taskId) RedDotManager::Instance().SetRedDotData(RedDotType::Task_EnterPlant, true);
+    if (unlocks && unlocks->config3 == taskId)
+        RedDotManager::Instance().SetRedDotData(RedDotType::Task_EnterPlant, true);
 }
 
 void RecordAsFinished(int taskId) {

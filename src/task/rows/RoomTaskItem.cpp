@@ -28,7 +28,8 @@ void RoomTaskItem::GetUIElement() {
 void RoomTaskItem::InitComplete() {
     const auto row = RoomtaskCfgManager::Instance().GetConfigByID(task_.Id);
     Child<UI::Text>("txt_taskTittle")->SetText(row->wordDes);
-    Child<UI::Text>("txt_taskProgress")->SetText(Format("[color=#EB7B7B]{0}[/color]/{1}", task_.Progress, row->needNum));
+    Child<UI::Text>("txt_taskProgress")
+        ->SetText(Format("[color=#EB7B7B]{0}[/color]/{1}", task_.Progress, row->needNum));
     const auto bar = Child<UI::ProgressBar>("bar");
     bar->SetMaximum(row->needNum);
     bar->SetValue(task_.Progress);

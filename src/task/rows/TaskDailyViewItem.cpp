@@ -83,8 +83,7 @@ void TaskDailyViewItem::ShowContent() const {
     const std::string goal = std::to_string(_curCfg->goalParam);
     const bool collects = _data->TaskType() == TaskDailyType::CollectFruit;
     const auto fruit = collects ? ItemsCfgManager::Instance().GetConfigByID(_curCfg->taskParam) : nullptr;
-    Child<UI::Text>("task_content")
-        ->SetText(Format(_curCfg->content, Stressed(fruit ? NameOf(*fruit) : goal), goal));
+    Child<UI::Text>("task_content")->SetText(Format(_curCfg->content, Stressed(fruit ? NameOf(*fruit) : goal), goal));
 }
 
 void TaskDailyViewItem::ShowReward() const {

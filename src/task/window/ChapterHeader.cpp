@@ -35,7 +35,8 @@ void ChapterHeader::SetChapterUI(const ShowChapterData& chapter, const std::vect
         view->SetTouchable(!isOver);
         view->SetX(bar_->X() + bar_->Width() * static_cast<float>(index + 1) / static_cast<float>(boxCount));
         const int rewardId = TaskChapters::RewardIdsOf(row->id)[index];
-        _rewardBoxList.emplace_back(MakeOwn<ChapterRewardItem>(index, TaskChapters::ItemsOf(rewardId)))->SetComponent(view);
+        _rewardBoxList.emplace_back(MakeOwn<ChapterRewardItem>(index, TaskChapters::ItemsOf(rewardId)))
+            ->SetComponent(view);
     }
     UpdateRewardInfo(isOver ? std::vector{0, 1, 2, 3} : claimed, chapter.ChapterPoint);
     bar_->SetValue(Percent());
@@ -72,7 +73,8 @@ void ChapterHeader::UpdateChapterProgress(double endValue, Delegate<> onComplete
 }
 
 void ChapterHeader::ShowPreview(int boxIndex) {
-    for (int index = 0; index < std::ssize(_rewardBoxList); ++index) _rewardBoxList[index]->ShowPreview(index == boxIndex);
+    for (int index = 0; index < std::ssize(_rewardBoxList); ++index)
+        _rewardBoxList[index]->ShowPreview(index == boxIndex);
 }
 
 void ChapterHeader::HideAllChapterRewardInfo() {

@@ -169,7 +169,8 @@ void TaskItem::ExecuteTask() {
         Raise(Event::Task_ExecuteWithoutPlotBefore);
     }
     // The naming window needs the panel.
-    Raise(TaskType(task->taskType) == TaskType::GiveName ? Event::Task_CloseModalWindow : Event::Task_CloseTaskMediator);
+    Raise(TaskType(task->taskType) == TaskType::GiveName ? Event::Task_CloseModalWindow
+                                                         : Event::Task_CloseTaskMediator);
 }
 
 }  // namespace Game

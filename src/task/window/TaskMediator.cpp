@@ -50,8 +50,9 @@ void TaskMediator::InitComplete() {
     _taskWindow = UI::Make<TaskWindow>(Child<UI::Component>("m_taskWnd"));
     UIManager::Instance().AddAWindow2Cache(TaskWindow::NAME, _taskWindow);
     _taskWindow->Show();
-    _taskWindow->SetWindowData(TaskChapters::LastShowChapterData(), TaskChapters::CurShowChapterData(), OpenTasks::All(),
-                               TaskProxy::Find()->Chapters().LastShowDataDict(), _currentGetRewardLst);
+    _taskWindow->SetWindowData(TaskChapters::LastShowChapterData(), TaskChapters::CurShowChapterData(),
+                               OpenTasks::All(), TaskProxy::Find()->Chapters().LastShowDataDict(),
+                               _currentGetRewardLst);
 }
 
 void TaskMediator::OnDestoryView() {

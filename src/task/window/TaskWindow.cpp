@@ -22,7 +22,8 @@ TaskWindow::TaskWindow(const Ref<UI::Component>& windowContentPanel) {
     SetModal(true);
     SetDarkens(false);
     RequireChild(Content(), "m_maskbg")->OnClick().Set(Bind(this, &TaskWindow::Hide));
-    RequireChild<UI::Label>(Content(), "YurbelLab")->SetIcon(FairyItemBase::GetCommonResIcon(ResourceType::Yurbel, true));
+    RequireChild<UI::Label>(Content(), "YurbelLab")
+        ->SetIcon(FairyItemBase::GetCommonResIcon(ResourceType::Yurbel, true));
 
     header_ = MakeOwn<ChapterHeader>(Content());
     _taskList = RequireChild<UI::List>(Content(), "m_TaskItemLst");

@@ -3,6 +3,7 @@
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Random.h"
+#include "support/driver/Stories.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
@@ -113,10 +114,12 @@ protected:
     }
 
     static void CloseEverything() {
-        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn"};
+        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn", "m_cancelBtn"};
         for (int tries = 0; tries < 12; ++tries) {
             Play::Wait(2);
             if (HasLeftTheGarden()) ComeBack();
+            if (Stories::IsPlaying()) Stories::Finish(Stories::Way::Skip);
+            if (CanTouch("randomButton")) PressInTurn({"randomButton", "confirmButton"});
             if (IsHudWhole()) return;
             const auto way = std::ranges::find_if(ways, CanTouch);
             PressInTurn({way == ways.end() ? Outside : *way});

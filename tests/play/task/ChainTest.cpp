@@ -168,7 +168,8 @@ TEST_F(TaskChainTest, NeitherASideTaskNorARestyleDisturbsTheTaskUnderWay) {
     Travel::ToTask(3020111);
     for (const char* button : {"m_cancelBtn", "m_okBtn"}) {
         Raise(Event::Task_SetCurrentTaskInfo, 3020111);
-        Raise(Event::Facility_BuildBuildingMediator, PlayerFacilityInfo::GetFacilityCurrentOptionID(4020001), 0, false, false);
+        Raise(Event::Facility_BuildBuildingMediator, PlayerFacilityInfo::GetFacilityCurrentOptionID(4020001), 0, false,
+              false);
         Play::Wait(0.5);
         Play::Press(button);
         EXPECT_FALSE(IsFinished(3020111));

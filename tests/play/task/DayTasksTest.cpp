@@ -83,7 +83,8 @@ TEST_F(RoomTasksTest, AClaimPaysOnceGoesToTheEndOfTheListAndOutlastsARestart) {
     Raise(Event::Task_RoomTaskTakeReward, 3040011);
     EXPECT_EQ(TakeMessages("roomtask-3040011"), 1);
     PressRow(1);
-    EXPECT_FALSE(Facade::Instance().HasMediator("RoomTaskMediator") || Facade::Instance().HasMediator("FurnishMediator"));
+    EXPECT_FALSE(Facade::Instance().HasMediator("RoomTaskMediator") ||
+                 Facade::Instance().HasMediator("FurnishMediator"));
 
     Restart();
     EXPECT_EQ(Balance(Diamond), diamonds + 30);
@@ -103,7 +104,8 @@ TEST_F(RoomTasksTest, MidnightBringsOneSyncAndNewTasksIntoTheOpenPanel) {
     EXPECT_EQ(Play::Texts("Txt_Min"), Lines{"2"});
 
     int syncs = 0;
-    EventCenter::Instance().AddEventListener(Event::GameraControl_SynServerTimeComplete, Bind(scope_, [&] { ++syncs; }));
+    EventCenter::Instance().AddEventListener(Event::GameraControl_SynServerTimeComplete,
+                                             Bind(scope_, [&] { ++syncs; }));
     Play::Wait(150);
     EXPECT_EQ(syncs, 1);
     EXPECT_EQ(Play::Texts("Txt_Hour"), Lines{"23"});

@@ -69,7 +69,9 @@ protected:
 
     static int Balance(ResourceType type) { return PlayerResourceInfo::GetResource(static_cast<int>(type)); }
     static void Give(ResourceType type, int amount) { Raise(Event::MainView_AddUserResource, type, amount); }
-    static void Edit(int taskId, const std::function<void(TaskConfig&)>& edit) { EditRow<TaskCfgManager>(taskId, edit); }
+    static void Edit(int taskId, const std::function<void(TaskConfig&)>& edit) {
+        EditRow<TaskCfgManager>(taskId, edit);
+    }
     static void Furnish(int pieces) {
         FurinshTaskProgressInfo room;
         room.RoomId = 101;
