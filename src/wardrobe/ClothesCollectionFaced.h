@@ -1,20 +1,25 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the book of collected clothes.
-class ClothesCollectionFaced final : public PlaceholderFacade {
+/// The module of the book of collected clothes. It also supplies the three popups about clothes.
+class ClothesCollectionFaced final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "ClothesCollectionFaced";
 
-    ClothesCollectionFaced() : PlaceholderFacade(NAME) {}
+    ClothesCollectionFaced() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::UI_ShowClothesCollectView, GameEventType::UI_CloseClothesCollectView);
-        HearWithoutAnswer(GameEventType::UI_CloseClothesCollectView);
-    }
+    void OnRegister() override;
+    void OnRemove() override { subscriptions_.RemoveAll(); }
+
+private:
+    void OnShowClothesCollectView();
+    void OnCloseClothesCollectView();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -27,6 +27,7 @@ ClothesItem::ClothesItem(const Ref<UI::Button>& row) : row_(row) {
 
 void ClothesItem::SetData(const ClotheData& data) {
     _data = data;
+    row_->SetName(std::to_string(data.Id));
     const std::shared_ptr<const ClothesConfig> piece = data.Cfg;
     const auto icon = RequireChild<UI::Loader>(RequireChild<UI::Component>(row_, "com_clothesLoader"), "img_Icon");
     icon->SetAddress(IconOf(*piece));

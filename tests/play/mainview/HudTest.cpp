@@ -97,7 +97,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_characterBtn"}, "btn_set", {Outside}},
         {{"m_characterBtn", "btn_personalInfo"}, "User_ShowUserInfoWindow", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_shop"}, "Shop_BuildShopMediator", {"closeButton", Outside}},
-        {{"m_characterBtn", "btn_rwda"}, "UI_ShowClothesCollectView", {Outside}},
+        {{"m_characterBtn", "btn_rwda"}, "UI_ShowClothesCollectView", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_pdjy"}, "MemoriesMediator", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_files"}, "CharacterFileMediator", {"closeButton", Outside}},
         {{"m_characterBtn", "btn_mail"}, "MiddleWarnTips", {Outside}},

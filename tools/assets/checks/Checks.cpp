@@ -11,6 +11,7 @@ void RunChecks(const Inspection& inspection) {
     CheckShop(inspection);
     CheckFacilities(inspection);
     CheckCharacters(inspection);
+    CheckWardrobe(inspection);
     CheckRooms(inspection);
     CheckLevels(inspection);
     CheckGuides(inspection);

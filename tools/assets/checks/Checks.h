@@ -17,6 +17,7 @@ void CheckEconomy(const Inspection& inspection);
 void CheckShop(const Inspection& inspection);
 void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
+void CheckWardrobe(const Inspection& inspection);
 void CheckRooms(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
 void CheckGuides(const Inspection& inspection);

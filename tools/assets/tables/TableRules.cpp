@@ -148,8 +148,8 @@ std::vector<AssetRule> AssetRules() {
         {{{"FurnitureChoose"}, {"picRes"}}, "Sprites/Furnish/"},
         {{{"Role"}, {"modelNames"}}, "Prefabs/RoleAndNPC/"},
         {{{"ModelStyle"}, {"clickEffect"}}, "Prefabs/World/FacilityParticle/Click/"},
-        {{{"Room"}, {"roomRes"}}, "Prefabs/Furnish/", {"{}"}, "UI/"},
-        {{{"FurnitureChoose"}, {"placeEff"}}, "Prefabs/Furnish/", {"{}"}, "UI/"},
+        {{{"Room"}, {"roomRes"}}, "Prefabs/Furnish/"},
+        {{{"FurnitureChoose"}, {"placeEff"}}, "Prefabs/Furnish/"},
 
         {{{"Task"}, {"plotBeforeId", "plotAfterId"}}, "Story/", story},
         {TaskCells("taskParam", 0, TaskType::ShowStory), "Story/", story},
