@@ -65,7 +65,7 @@ void ClothesCollectionMediator::GetUIElement() {
 
     Child("OpenGroup")->SetVisible(false);
     Child("btn_back")->OnClick().Set(Bind(this, &Self::OnClickBackBtn));
-    Child<UI::Loader>("m_character")->SetAddress(std::string(SysPathDefine::UI_CLOTHESCOLLECT) + "character_02");
+    Child<UI::Loader>("m_character")->SetAddress("ui://Panel_ClothesCollection/character_02");
     suits_ = RequireChild<UI::List>(Child<UI::Component>("lt_Suit"), "lt_Suit");
     suits_->MakeVirtual();
     suits_->SetRenderer(Bind(this, [this](int index, const UI::List::Row& row) {

@@ -12,8 +12,7 @@ void UserMediator::AddEventListener() {
     for (const auto show : {Event::User_ShowUserInfoWindow, Event::User_ShowUserAvatarWindow}) {
         subscriptions_.Add(show, Bind(this, &UserMediator::ShowUserAvatarWindow));
     }
-    // The resource bar leads to the shop, which is a panel and would open below the window.
-    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, [this](GoodsType) { HideWindow(); }));
+    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, &UserMediator::OnShopOpens));
 }
 
 void UserMediator::RemoveEventListener() {
@@ -34,7 +33,8 @@ void UserMediator::ShowUserAvatarWindow() {
     CheckOpenBeginnerTutorial(UserAvatarWindow::NAME);
 }
 
-void UserMediator::HideWindow() {
+// The resource bar leads to the shop, which is a panel and would lie below the window.
+void UserMediator::OnShopOpens(GoodsType) {
     if (window_) window_->Hide();
 }
 

@@ -23,7 +23,7 @@ private:
     void RemoveEventListener() override;
 
     void ShowUserAvatarWindow();
-    void HideWindow();
+    void OnShopOpens(GoodsType);
     void DestroyWindow();
 
     Ref<UserAvatarWindow> window_;

@@ -1,6 +1,6 @@
 #include "wardrobe/profile/UserProxy.h"
 
-#include "engine/base/Guard.h"
+#include "core/events/RaiseGuarded.h"
 #include "userdata/PlayerAvatarInfo.h"
 
 namespace Game {
@@ -9,18 +9,26 @@ using Event = GameEventType;
 
 void UserProxy::OnRegister() {
     subscriptions_.Add(Event::User_InitUserBaseData, Bind(this, &UserProxy::OnInitUserBaseData));
-    subscriptions_.Add(Event::User_SetUserAvatar, Bind(this, [](int id) { PlayerAvatarInfo::SetAvatarId(id); }));
+    subscriptions_.Add(Event::User_SetUserAvatar, Bind(this, &UserProxy::OnSetUserAvatar));
     subscriptions_.Add(Event::User_SetUserAvatarFrame,
-                       Bind(this, [](int id) { PlayerAvatarInfo::SetAvatarFrameId(id); }));
+                       Bind(this, &UserProxy::OnSetUserAvatarFrame));
 }
 
 void UserProxy::OnInitUserBaseData() {
     for (const auto start : {Event::Backpack_InitUserBackpackData, Event::CharacterFile_InitCharacterFileData,
                              Event::Memories_InitMemoriesData, Event::Mail_InitMailData}) {
-        Guard([&] { Raise(start); });
+        RaiseGuarded(start);
     }
     if (PlayerAvatarInfo::UserAvatarDatas().empty()) PlayerAvatarInfo::InitAvatars();
     if (PlayerAvatarInfo::UserAvatarFrameDatas().empty()) PlayerAvatarInfo::InitAvatarFrames();
+}
+
+void UserProxy::OnSetUserAvatar(int id) {
+    PlayerAvatarInfo::SetAvatarId(id);
+}
+
+void UserProxy::OnSetUserAvatarFrame(int id) {
+    PlayerAvatarInfo::SetAvatarFrameId(id);
 }
 
 }  // namespace Game

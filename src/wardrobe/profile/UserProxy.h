@@ -18,6 +18,8 @@ public:
 
 private:
     void OnInitUserBaseData();
+    void OnSetUserAvatar(int id);
+    void OnSetUserAvatarFrame(int id);
 
     Subscriptions subscriptions_;
 };

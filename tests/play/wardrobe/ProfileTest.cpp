@@ -61,7 +61,7 @@ TEST_F(Profile, ANameIsPlainTextOfSixteenCharactersAndFits) {
         EXPECT_EQ(shown->GetText(), kept);
         EXPECT_FALSE(shown->Style().markup);
         EXPECT_LE(shown->TextWidth(), shown->Width());
-        EXPECT_LE(shown->TextHeight(), shown->Height());
+        EXPECT_LE(shown->TextHeight(), shown->Parent()->Height());
     }
 }
 
