@@ -5,6 +5,7 @@
 #include "engine/ui/List.h"
 #include "main/scenes/MainScene.h"
 #include "play/level/PopupsFixture.h"
+#include "support/driver/Rooms.h"
 #include "userdata/RoomStoreInfo.h"
 #include "wardrobe/ClothesChangeHelper.h"
 
@@ -144,11 +145,7 @@ TEST_F(Wardrobe, OnlyTheChosenCardTellsHowToGetItsPiece) {
     EXPECT_FALSE(ClothesChangeHelper::GetStringByClotheId(10001));
 }
 
-TEST_F(Wardrobe, HowToGetLeadsToTheLevelOrElseToTheRoomStore) {
-    Open(Event::UI_ShowClothesChangeView);
-    PressInTurn({"10005", "btn_Wear", "btn_go", "m_closeBtn"});
-    EXPECT_TRUE(IsHudWhole());
-
+TEST_F(Wardrobe, HowToGetLeadsToTheRoomStoreForWhatNoLevelGives) {
     Note(Event::UI_ShowRoomStoreView);
     for (const auto& [piece, isOnSale] : {std::pair{"10008", true}, {"10021", false}}) {
         RoomStoreInfo::SetCurGoods({std::make_shared<RoomStoreGoodData>(RoomStoreGoodData{.Id = 1001})});
@@ -185,6 +182,37 @@ TEST_F(Wardrobe, NothingIsLeftOfAnyPanelOrWindow) {
     Travel::ToMatch();
     EXPECT_FALSE(UI::Packages::Has("Panel_ClothesChange"));
     EXPECT_FALSE(UI::Packages::Has("Panel_ClothesCollection"));
+}
+
+class WardrobeOfTheRoom : public EngineTest {};
+
+TEST_F(WardrobeOfTheRoom, HerHostessWearsWhatIsWornAndNotWhatIsTriedOn) {
+    using Lines = std::vector<std::string>;
+    const auto hostess = [] { return SkinsIn("m_nzHolder"); };
+    const auto press = [](std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            Play::Press(name);
+            Play::Wait(0.5);
+        }
+    };
+    Rooms::StartInGarden();
+    Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10006});
+    Rooms::Enter();
+    press({"m_btndressroom", "btn_Suit", "10020"});
+    EXPECT_EQ(SkinsIn("m_nvzhuHolder"), (Lines{"gardener_hair", "meteor_dress"}));
+    EXPECT_EQ(hostess(), (Lines{"gardener_dress", "gardener_hair"}));
+
+    press({"btn_Coat", "10006", "btn_Wear", "btn_Hair", "10005", "btn_Close"});
+    EXPECT_EQ(hostess(), (Lines{"gardener_hair", "rain_coat"}));
+    Play::Restart(Play::Ending::Kill);
+    Travel::ThroughLogin();
+    Play::Wait(2);
+    Rooms::Enter();
+    EXPECT_EQ(hostess(), (Lines{"gardener_hair", "rain_coat"}));
+
+    press({"m_btndressroom", "10005", "btn_Wear", "btn_go"});
+    EXPECT_FALSE(Play::Find("FurnishMediator") || Play::Find("ClothesChangeMediator"));
+    EXPECT_TRUE(Play::Find("m_startBtn"));
 }
 
 class ClothesPopup : public WardrobeFixture {};

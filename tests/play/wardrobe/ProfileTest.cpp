@@ -4,8 +4,12 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/MakeWindow.h"
 #include "engine/io/Clipboard.h"
+#include "engine/text/Characters.h"
+#include "engine/text/Paragraph.h"
 #include "engine/ui/TextInput.h"
 #include "support/EditRow.h"
+#include "support/driver/Stories.h"
+#include "support/driver/TextFaults.h"
 #include "userdata/PlayerAvatarInfo.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "wardrobe/NamedWindow.h"
@@ -157,6 +161,34 @@ TEST_F(Profile, EveryEnglishNameThatIsSuggestedFitsTheInput) {
         }
     }
 }
+
+/// Among the letters that are drawn, after markup has been read.
+bool HasOnScreen(const UI::Widget& widget, std::string_view wanted) {
+    if (const auto* parent = dynamic_cast<const UI::Component*>(&widget)) {
+        return std::ranges::any_of(parent->Children(), [&](const auto& child) { return HasOnScreen(*child, wanted); });
+    }
+    const auto* text = dynamic_cast<const UI::Text*>(&widget);
+    if (!text || !text->IsOnScreen()) return false;
+    const Paragraph drawn = Paragraph::Set(text->GetText(), text->Style(), text->Size());
+    std::string letters;
+    for (const auto& letter : drawn.letters) Characters::Append(letters, letter.code);
+    return letters.find(wanted) != std::string::npos;
+}
+
+class GivenName : public EngineTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(GivenName, IsPlainTextThatFitsInALineOfAStoryAndOnHerPlate) {
+    const std::string name = GetParam();
+    Stories::EnterAt(1040);
+    PlayerBaseInfo::SetRoleName(NamedWindow::RoldId, name);
+    for (const int line : {6104001, 6104002}) {
+        Stories::WatchUntilLine(line);
+        Play::Wait(0.5);
+        EXPECT_TRUE(HasOnScreen(UI::Root::Instance(), name)) << line;
+        EXPECT_THAT(TextFaults(), Not(testing::Contains(testing::ContainsRegex("cut off|leaves"))));
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Names, GivenName, testing::Values("[size=90]{0}", "WWWWWWWWWWWWWWWW", "一二三四五六七八九十一二三四五六"));
 
 }  // namespace
 }  // namespace Game

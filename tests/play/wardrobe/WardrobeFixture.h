@@ -8,6 +8,14 @@
 
 namespace Game {
 
+/// The skins of the heroine in a panel, sorted and without "default".
+inline std::vector<std::string> SkinsIn(std::string_view holder) {
+    auto skins = Play::WaitFor(holder, 0)->Node()->FindBelow<SkeletonPlayer>()->Skins();
+    std::erase(skins, "default");
+    std::ranges::sort(skins);
+    return skins;
+}
+
 class WardrobeFixture : public MainViewFixture {
 protected:
     using Ids = std::vector<int>;
@@ -32,13 +40,6 @@ protected:
     static std::string PictureIn(std::string_view path) {
         const std::string address = Play::WaitFor(path, 0).As<UI::Loader>()->Address();
         return address.substr(address.rfind('/') + 1);
-    }
-    /// The skins of the heroine in a panel, sorted and without "default".
-    static Lines SkinsIn(std::string_view holder) {
-        Lines skins = Play::WaitFor(holder, 0)->Node()->FindBelow<SkeletonPlayer>()->Skins();
-        std::erase(skins, "default");
-        std::ranges::sort(skins);
-        return skins;
     }
 };
 

@@ -93,6 +93,7 @@ constexpr Road AllRoads[] = {
     {9011201, AfterFirstPiece},
     {9011401, [] { FromMenu("btn_pdjy"); }},
     {9011501, [] { FromMenu("btn_files"); }},
+    {9011601, [] { FromMenu("btn_personalInfo"); }},
 };
 
 }  // namespace
