@@ -10,8 +10,7 @@ using Event = GameEventType;
 void UserProxy::OnRegister() {
     subscriptions_.Add(Event::User_InitUserBaseData, Bind(this, &UserProxy::OnInitUserBaseData));
     subscriptions_.Add(Event::User_SetUserAvatar, Bind(this, &UserProxy::OnSetUserAvatar));
-    subscriptions_.Add(Event::User_SetUserAvatarFrame,
-                       Bind(this, &UserProxy::OnSetUserAvatarFrame));
+    subscriptions_.Add(Event::User_SetUserAvatarFrame, Bind(this, &UserProxy::OnSetUserAvatarFrame));
 }
 
 void UserProxy::OnInitUserBaseData() {

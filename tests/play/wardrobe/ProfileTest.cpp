@@ -55,9 +55,10 @@ TEST_F(Profile, AvatarFrameAndNameShowAtOnceAndAfterARestart) {
 }
 
 TEST_F(Profile, ANameIsPlainTextOfSixteenCharactersAndFits) {
-    const std::pair<std::string, std::string> names[] = {{"[size=90]{0}", "[size=90]{0}"},
-                                                         {"WWWWWWWW\tWWWWWWWWWWWW", "WWWWWWWWWWWWWWWW"},
-                                                         {"一二三四五六七八九十一二三四五六七", "一二三四五六七八九十一二三四五六"}};
+    const std::pair<std::string, std::string> names[] = {
+        {"[size=90]{0}", "[size=90]{0}"},
+        {"WWWWWWWW\tWWWWWWWWWWWW", "WWWWWWWWWWWWWWWW"},
+        {"一二三四五六七八九十一二三四五六七", "一二三四五六七八九十一二三四五六"}};
     PressInTurn({"m_head"});
     for (const auto& [typed, kept] : names) {
         Rename(typed);
@@ -188,7 +189,8 @@ TEST_P(GivenName, IsPlainTextThatFitsInALineOfAStoryAndOnHerPlate) {
         EXPECT_THAT(TextFaults(), Not(testing::Contains(testing::ContainsRegex("cut off|leaves"))));
     }
 }
-INSTANTIATE_TEST_SUITE_P(Names, GivenName, testing::Values("[size=90]{0}", "WWWWWWWWWWWWWWWW", "一二三四五六七八九十一二三四五六"));
+INSTANTIATE_TEST_SUITE_P(Names, GivenName,
+                         testing::Values("[size=90]{0}", "WWWWWWWWWWWWWWWW", "一二三四五六七八九十一二三四五六"));
 
 }  // namespace
 }  // namespace Game

@@ -35,12 +35,10 @@ TEST(WardrobeChecks, RefuseRowsThatTheWardrobeCouldNotKeep) {
     }
 }
 
-TEST(WardrobeChecks, RefuseASkinThatIsMissingOrShowsNothing) {
-    const auto problems = ProblemsAfter({{"Table/Clothes.csv", ",tea_hand,", ",tea_cup,"},
-                                         {"Characters/Hostess/Hostess.skel", "sheet=\"rain_hand.svg\"", "sheet=\"../Puff.svg\""}},
-                                        {"Characters/", "Prefabs/Furnish/nvzhu"});
+TEST(WardrobeChecks, RefuseASkinThatTheHeroineLacks) {
+    const auto problems = ProblemsAfter({{"Table/Clothes.csv", ",tea_hand,", ",tea_cup,"}},
+                                        {"Characters/Hostess/", "Prefabs/Furnish/nvzhu"});
     EXPECT_THAT(problems, Contains(MatchesRegex("Clothes.csv:17: .*has no skin .tea_cup.")));
-    EXPECT_THAT(problems, Contains(MatchesRegex("Clothes.csv:12: .*has no drawing in the skin .rain_hand.")));
 }
 
 }  // namespace

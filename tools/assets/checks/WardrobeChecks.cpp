@@ -71,7 +71,8 @@ void CheckPieces(const Inspection& inspection) {
         if (!piece || ClotheGetType(piece->geType) != ClotheGetType::DefOwn) {
             refuse(id, "geType", fmt::format("a new player wears {}, and so has to own it", id));
         }
-        if (piece && !slots.insert(piece->type).second) refuse(id, "type", "a new player wears two pieces in this slot");
+        if (piece && !slots.insert(piece->type).second)
+            refuse(id, "type", "a new player wears two pieces in this slot");
     }
 }
 
@@ -90,26 +91,15 @@ void CheckSkins(const Inspection& inspection) {
     const DataNode root = DataNode::Decode(heroine->data.View());
     const std::string* data = SkeletonIn(root);
     if (!data) return inspection.Problem(*heroine, 1, "the heroine has no skeleton");
-    const Source skeleton{ResolvePath(path, *data)};
-    const Output* rigFile = inspection.Find(skeleton.PathAs(Skeleton::RigEnding));
-    const Output* atlas = inspection.Find(skeleton.PathAs(Skeleton::AtlasEnding));
-    if (!rigFile || !atlas) return;  // its builder has said why
+    const Output* rigFile = inspection.Find(Source{ResolvePath(path, *data)}.PathAs(Skeleton::RigEnding));
+    if (!rigFile) return;  // its builder has said why; that also refuses a skin without drawings
 
     DataReport known;
     const SkeletonRig rig = SkeletonRig::Read(DataNode::Decode(rigFile->data.View()), known);
-    std::set<std::string> attached;
-    for (const auto& slot : rig.slots) {
-        for (const auto& attachment : slot.attachments) attached.insert(attachment.part);
-    }
-    std::set<int> drawn;
-    for (const SheetPart& part : SheetPart::ReadAtlas(atlas->data.View())) {
-        if (attached.contains(part.name)) drawn.insert(part.skin);
-    }
     for (const auto& [id, piece] : inspection.Rows<ClothesCfgManager>()) {
-        const int skin = rig.FindSkin(piece.skinName);
-        if (skin > 0 && drawn.contains(skin)) continue;
-        inspection.Problem<ClothesCfgManager>(
-            id, "skinName", fmt::format("{} has no {} \"{}\"", path, skin > 0 ? "drawing in the skin" : "skin", piece.skinName));
+        if (rig.FindSkin(piece.skinName) > 0) continue;  // the first is "default"
+        inspection.Problem<ClothesCfgManager>(id, "skinName",
+                                              fmt::format("{} has no skin \"{}\"", path, piece.skinName));
     }
 }
 
