@@ -1,20 +1,32 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the planting fields.
-class PlantFacade final : public PlaceholderFacade {
+class FieldIntroWindow;
+class FrenzyIntroWindow;
+
+/// The module of the nursery: its model, its panel, and the panel's two windows, each of which is open once at most.
+class PlantFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "PlantFacade";
 
-    PlantFacade() : PlaceholderFacade(NAME) {}
+    PlantFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Plant_BuildPlantMediator, GameEventType::Plant_ClosePlantMediator,
-                          GameEventType::Plant_ShowFrenzyIntroWindow, GameEventType::Plant_ShowFieldLvIntroWindow);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildPlantMediator();
+    void ClosePlantMediator();
+    void ShowFrenzyIntroWindow();
+    void ShowFieldLvIntroWindow(PlantTipsType type);
+
+    Ref<FrenzyIntroWindow> _frenzyIntroWindow;
+    Ref<FieldIntroWindow> _fieldIntroWindow;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -272,6 +272,7 @@ TEST_P(EveryGuide, IsClearOnEveryScreenAndLeadsOnAfterStrayTaps) {
     }
     Tutorial::Follow();
     EXPECT_FALSE(TutorialOverlay::Find());
+    EXPECT_EQ(TakeMessages("The tutorial ends"), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorial, EveryGuide, testing::ValuesIn(Tutorial::Roads().begin(), Tutorial::Roads().end()),

@@ -4,6 +4,7 @@
 
 #include "core/events/EventCenter.h"
 #include "support/driver/Garden.h"
+#include "support/driver/Nursery.h"
 #include "support/driver/Play.h"
 #include "support/driver/Rooms.h"
 #include "support/driver/Travel.h"
@@ -69,6 +70,12 @@ void FromMenu(const char* button) {
     Play::Press(button);
 }
 
+void InNursery() {
+    Nursery::StartInGarden();
+    SwitchOn();
+    Nursery::Open();
+}
+
 constexpr Road AllRoads[] = {
     {9010101, InGarden<9010101>},
     {9010102, InGarden<9010101>},
@@ -91,6 +98,10 @@ constexpr Road AllRoads[] = {
     {9011103, InBareRoom},
     {9011104, InBareRoom},
     {9011201, AfterFirstPiece},
+    {9011301, InNursery},
+    {9011302, InNursery},
+    {9011303, InNursery},
+    {9011304, InNursery},
     {9011401, [] { FromMenu("btn_pdjy"); }},
     {9011501, [] { FromMenu("btn_files"); }},
     {9011601, [] { FromMenu("btn_personalInfo"); }},

@@ -16,6 +16,7 @@ void RunChecks(const Inspection& inspection) {
     CheckLevels(inspection);
     CheckGuides(inspection);
     CheckStories(inspection);
+    CheckPlants(inspection);
 }
 
 }  // namespace ContentBuild

@@ -22,5 +22,6 @@ void CheckRooms(const Inspection& inspection);
 void CheckLevels(const Inspection& inspection);
 void CheckGuides(const Inspection& inspection);
 void CheckStories(const Inspection& inspection);
+void CheckPlants(const Inspection& inspection);
 
 }  // namespace ContentBuild

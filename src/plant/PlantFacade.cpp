@@ -1,0 +1,65 @@
+#include "plant/PlantFacade.h"
+
+#include "core/ui/MakeWindow.h"
+#include "plant/PlantProxy.h"
+#include "plant/panel/PlantMediator.h"
+#include "plant/windows/FieldIntroWindow.h"
+#include "plant/windows/FrenzyIntroWindow.h"
+#include "userdata/UserDataManager.h"
+
+namespace Game {
+namespace {
+
+/// False when it is open already, or cannot be made. The slot is free again once the window has left the stage.
+template <class Window>
+bool Present(Ref<Window>& slot) {
+    if (slot || !(slot = MakeWindow<Window>())) return false;
+    slot->RemovedFromStage().Add(Bind(slot, &Window::Dispose));
+    PopupManager::AddPopUp(slot, /*modal=*/true, /*addClose=*/false, /*center=*/true);
+    return true;
+}
+
+}  // namespace
+
+void PlantFacade::OnRegister() {
+    using Event = GameEventType;
+    subscriptions_.Add(Event::Plant_BuildPlantMediator, Bind(this, &PlantFacade::BuildPlantMediator));
+    subscriptions_.Add(Event::Plant_ClosePlantMediator, Bind(this, &PlantFacade::ClosePlantMediator));
+    subscriptions_.Add(Event::Plant_ShowFrenzyIntroWindow, Bind(this, &PlantFacade::ShowFrenzyIntroWindow));
+    subscriptions_.Add(Event::Plant_ShowFieldLvIntroWindow, Bind(this, &PlantFacade::ShowFieldLvIntroWindow));
+    RegisterProxy(MakeOwn<PlantProxy>());
+}
+
+void PlantFacade::OnRemove() {
+    subscriptions_.RemoveAll();
+    RemoveProxy(PlantProxy::NAME);
+}
+
+void PlantFacade::BuildPlantMediator() {
+    PlantProxy::Find()->OnEnterPlantScene();
+    const Ref<PlantMediator> panel = Open<PlantMediator>();
+    panel->ChangeVisible(true);
+    panel->SetData();
+}
+
+// A harvest changes both files.
+void PlantFacade::ClosePlantMediator() {
+    UserDataManager::Instance().SerializePlantData();
+    UserDataManager::Instance().SerializeResourceUserData();
+    const auto panel = RetrieveMediator(PlantMediator::NAME).As<PlantMediator>();
+    const bool tookMainViewsPlace = panel && panel->HasClosedMainView();
+    Close<PlantMediator>();
+    if (!tookMainViewsPlace) return;
+    Raise(GameEventType::MainView_BuildMainViewMediator);
+    Raise(GameEventType::MainView_MainViewMediatorTheTop);
+}
+
+void PlantFacade::ShowFrenzyIntroWindow() {
+    if (Present(_frenzyIntroWindow)) _frenzyIntroWindow->SetData();
+}
+
+void PlantFacade::ShowFieldLvIntroWindow(PlantTipsType type) {
+    if (Present(_fieldIntroWindow)) _fieldIntroWindow->SetData(type);
+}
+
+}  // namespace Game

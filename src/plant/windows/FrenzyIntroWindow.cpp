@@ -1,0 +1,60 @@
+#include "plant/windows/FrenzyIntroWindow.h"
+
+#include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
+#include "engine/ui/Ui.h"
+#include "plant/PlantPackage.h"
+#include "plant/PlantProxy.h"
+#include "services/ADItem.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+constexpr int TitleText = 7010251, DescriptionText = 7010252, WatchText = 7010253;
+
+}  // namespace
+
+FrenzyIntroWindow::FrenzyIntroWindow() {
+    SetContent(UIManager::Instance().CreateUIPanel("FrenzyIntroWindow", PlantPackage));
+}
+
+void FrenzyIntroWindow::OnInit() {
+    RequireChild<UI::Text>(Content(), "m_title")->SetText(CommonMethods::ClientString(TitleText));
+    RequireChild<UI::Text>(Content(), "m_desc")->SetText(CommonMethods::ClientString(DescriptionText));
+    const auto button = RequireChild<UI::Button>(Content(), "m_adFrenzy");
+    button->SetTitle(CommonMethods::ClientString(WatchText));
+    button->OnClick().Set(Bind(this, &FrenzyIntroWindow::OnAdBtnClick));
+    subscriptions_.Add(Event::AD_UpdateADInfo, Bind(this, &FrenzyIntroWindow::OnGetADDataInfo));
+    subscriptions_.Add(Event::Plant_SwitchPlantModel, Bind(this, [this](PlantModel) { SetStartFrenzyBtnState(); }));
+}
+
+void FrenzyIntroWindow::OnDestroying() {
+    subscriptions_.RemoveAll();
+    ZoomingWindow::OnDestroying();
+}
+
+void FrenzyIntroWindow::SetData() {
+    Raise(Event::AD_GetADData, ADType::PlantFrenzy);
+    SetStartFrenzyBtnState();  // also when there is no such ad
+}
+
+void FrenzyIntroWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
+    if (item && item->Type() == ADType::PlantFrenzy) _adItem = item;
+    SetStartFrenzyBtnState();
+}
+
+void FrenzyIntroWindow::SetStartFrenzyBtnState() {
+    const bool isOffered = _adItem && _adItem->HasViewsLeft() && !PlantProxy::Find()->BFrenzyModle();
+    const auto button = RequireChild<UI::Button>(Content(), "m_adFrenzy");
+    button->GetController("state")->SetPage(isOffered ? 0 : 1);
+    button->SetEnabled(isOffered);
+}
+
+void FrenzyIntroWindow::OnAdBtnClick() {
+    Raise(Event::Ad_StartToWatchADs, ADType::PlantFrenzy, static_cast<int>(ResourceType::Diamond));
+    Hide();
+}
+
+}  // namespace Game
