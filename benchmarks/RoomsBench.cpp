@@ -18,15 +18,13 @@ void OpenRoom(FurnishShowType type) {
     Raise(GameEventType::Furnish_BuildFurnishMediator, type);
 }
 
-// The garden goes on behind the room: its logic is in the figure, its batches are not.
+// The garden goes on unseen behind the room, so its logic is in the figure too.
 void StillRoom(benchmark::State& state, int pieces, FurnishShowType type) {
     const Sandbox sandbox;
     PrepareKitchen(pieces);
-    Raise(GameEventType::MainView_CloseMainViewMediator);
-    state.counters["batches"] = Costs::BatchesAddedBy([=] {
-        OpenRoom(type);
-        Play::Wait(1);
-    });
+    OpenRoom(type);
+    Play::Wait(1);
+    state.counters["batches"] = Costs::Batches();
     for (auto _ : state) Frame::Run();
 }
 BENCHMARK_CAPTURE(StillRoom, furnished, 11, FurnishShowType::Normal)->Iterations(2000);

@@ -11,7 +11,9 @@
 #include "support/EditRow.h"
 #include "support/driver/Census.h"
 #include "support/driver/StandIns.h"
+#include "support/driver/Tasks.h"
 #include "support/driver/Tutorial.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "world/CameraController.h"
 
 namespace Game {
@@ -42,9 +44,11 @@ protected:
     }
 };
 
-TEST_F(RoomsPanel, TheFirstVisitsTutorialLeadsToTheSofa) {
+TEST_F(RoomsPanel, TheFirstVisitLeadsFromTheTaskThroughTheTutorialToItsEnd) {
+    constexpr int ThreePieces = 3020106;
     Tutorial::SwitchOn();
-    Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::FurnishModel);
+    Tasks::Start(ThreePieces);
+    Play::WaitFor("FurnishMediator");
     EXPECT_THAT(Markers(), IsEmpty());
     Tutorial::Follow();
     Rooms::Choose(1);
@@ -55,10 +59,18 @@ TEST_F(RoomsPanel, TheFirstVisitsTutorialLeadsToTheSofa) {
     Rooms::Buy(Rug);
     Play::Wait(5);
     EXPECT_EQ(Tutorial::Step(), 0);
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Not(Contains(ThreePieces)));
+    Rooms::Buy(Table);
+    Play::Wait(5);
+    PressInTurn({"m_btnback", "m_btnback"});
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Contains(ThreePieces));
+    Play::Wait(3);
+    Tasks::OpenWindow();
+    EXPECT_TRUE(Tasks::Card(ThreePieces + 1));
 
     KillAndStart();
     Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::FurnishModel);
-    EXPECT_THAT(Markers(), ElementsAre(Table, Curtains));
+    EXPECT_THAT(Markers(), ElementsAre(Curtains));
 }
 
 TEST_F(RoomsPanel, EachPieceHasOneMarkerAndOneCardIsOpen) {
@@ -188,6 +200,13 @@ TEST_F(RoomsPanel, EveryClosingGivesTheGardenBackAndLeavesNothing) {
     // The garden's people come and go meanwhile.
     for (int second = 0; second < 20 && !Census::Take().GrowthSince(before).empty(); ++second) Play::Wait(1);
     EXPECT_EQ(Census::Take().GrowthSince(before), "");
+
+    Rooms::EnterToFurnish();
+    Rooms::LongPress(Sofa);
+    Travel::CloseDoorsToMatch();
+    Travel::WaitForDoors();
+    EXPECT_FALSE(Play::Find("FurnishMediator") || Play::Find("FurnishOptionMediator") || Play::Find("m_levelBtn"));
+    Travel::ToMain();
 
     for (const auto ending : {Play::Ending::Quit, Play::Ending::Kill}) {
         Rooms::EnterToFurnish();
