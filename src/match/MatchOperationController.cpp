@@ -33,7 +33,6 @@ struct BroughtAlong {
     std::vector<int> itemIds;
 };
 
-constexpr int GuideAtLevelStart = 3;
 
 void SetMatchState(ChessboardState state) {
     if (const auto input = MatchInput::Instance()) input->SetMatchState(state);
@@ -42,7 +41,8 @@ void SetMatchState(ChessboardState state) {
 /// False when the level has no tutorial, and when none has come of asking.
 bool OpenTutorial(int levelFileNumber) {
     for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
-        if (guide->premise != GuideAtLevelStart || guide->levelId != levelFileNumber) continue;
+        if (BeginnerTutorialType{guide->premise} != BeginnerTutorialType::MatchInstanceTutorialType) continue;
+        if (guide->levelId != levelFileNumber) continue;
         Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
         return TutorialOverlay::Find() != nullptr;
     }

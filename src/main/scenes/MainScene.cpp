@@ -4,6 +4,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/scenes/SceneController.h"
 #include "core/services/FirebasePoint.h"
+#include "core/types/TutorialSource.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/Scenes.h"
 #include "main/scenes/LoginScene.h"
@@ -19,7 +20,6 @@
 namespace Game {
 namespace {
 
-constexpr int PremiseHomeAfterLevel = 4;
 /// The Guide table names level n as n + 100000, and the current level is the one after that which was passed.
 constexpr int PassedLevelOffset = 99999;
 
@@ -137,7 +137,8 @@ void MainScene::SetToEexcutedTutorialld(int id) {
 
 bool MainScene::CheckOpenBeginnerTutorial(int instanceID) {
     for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
-        if (guide->levelId - PassedLevelOffset != instanceID || guide->premise != PremiseHomeAfterLevel) continue;
+        if (BeginnerTutorialType{guide->premise} != BeginnerTutorialType::BackMainSceneType) continue;
+        if (guide->levelId - PassedLevelOffset != instanceID) continue;
         if (BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(id)) return false;
         if (_beShowingMatchReward || PlayerMatchInfo::ClothRewardID() > 0) {
             SetToEexcutedTutorialld(id);

@@ -15,6 +15,8 @@
 #include "support/driver/GuideRoads.h"
 #include "support/driver/Play.h"
 #include "support/driver/StandIns.h"
+#include "support/driver/Stories.h"
+#include "support/driver/Tasks.h"
 #include "support/driver/Travel.h"
 #include "support/robot/Board.h"
 #include "support/robot/Robot.h"
@@ -100,6 +102,19 @@ TEST_F(TutorialTest, AWaitDoesNotSkipTheHeadOfTheNextChain) {
     EXPECT_EQ(Tutorial::Step(), 9010301);
     EXPECT_EQ(Reports(), (Lines{"game_tutorial_start task_id=9010201", "game_tutorial_ok task_id=9010201",
                                 "game_tutorial_start task_id=9010301"}));
+}
+
+TEST_F(TutorialTest, AStorysChainLeadsIntoTheRoomAndOnToItsFirstPiece) {
+    Play::StartGame();
+    Travel::ToTask(3020105);
+    Tutorial::SwitchOn();
+    Listen();
+    Tasks::Start(3020105);
+    Stories::Finish(Stories::Way::Skip);
+    Tutorial::WaitForStep();
+    Tutorial::Follow();
+    EXPECT_EQ(shown_, (Ids{9011001, 9011101, 9011102, 9011103, 9011104}));
+    EXPECT_EQ(TakeMessages("The tutorial ends"), 0);
 }
 
 TEST_F(TutorialTest, AChainThatEndsOnAWidgetLeavesTheBoardFree) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
+#include "core/types/TutorialSource.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
@@ -21,8 +22,6 @@ namespace {
 constexpr int NoMoreLevelsTextId = 7010184;
 /// Its `config4` is the file number of the last level.
 constexpr int HighestLevelRowId = 1040002;
-/// The `premise` of the Guide rows that begin in this popup.
-constexpr int GuidePremise = 2;
 constexpr double TutorialLeadSeconds = 0.2;
 
 }  // namespace
@@ -69,7 +68,8 @@ void MatchInfoMediator::OnShown() {
 
 bool MatchInfoMediator::StartTutorial() const {
     for (const auto& [id, step] : GuideCfgManager::Instance().TableDataDict()) {
-        if (step->premise != GuidePremise || step->levelId != _matchProxy->LevelFileNumber()) continue;
+        if (BeginnerTutorialType{step->premise} != BeginnerTutorialType::MatchInfoTutorialType) continue;
+        if (step->levelId != _matchProxy->LevelFileNumber()) continue;
         Raise(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
         return true;
     }
