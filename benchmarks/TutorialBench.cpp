@@ -1,7 +1,7 @@
 #include "Costs.h"
 #include "Figure.h"
-#include "core/Prelude.h"
-#include "support/driver/Garden.h"
+#include "core/events/EventCenter.h"
+#include "support/driver/GuideRoads.h"
 #include "support/driver/Play.h"
 #include "support/driver/Sandbox.h"
 #include "support/driver/Tutorial.h"
@@ -9,19 +9,22 @@
 namespace Game {
 namespace {
 
-/// A step with a dark screen, a hole, a speaker and a finger, which follows its target in every frame.
+/// The batches that a step adds, and its frames, in which it follows its target. The argument is its Guide row.
 void TutorialStep(benchmark::State& state) {
     const Sandbox sandbox;
-    Garden::Enter(0);
-    Play::Wait(4);
-    state.counters["batches"] = Costs::BatchesAddedBy([] {
-        Tutorial::Begin(9010201);
-        Play::Wait(1);
+    const int step = static_cast<int>(state.range(0));
+    Tutorial::Reach(step);
+    Raise(GameEventType::BeginnerTutorial_CloseBeginnerTutorialMediator);
+    Play::Frames();
+    state.counters["batches"] = Costs::BatchesAddedBy([step] {
+        Tutorial::Begin(step);
+        Play::Wait(1);  // the finger's ripple or trail shows
     });
     for (auto _ : state) Play::Frames();
 }
-BENCHMARK(TutorialStep);
-const Figure batches("batches that a step of the tutorial adds", Counted("TutorialStep", "batches"), AtMost(6));
+BENCHMARK(TutorialStep)->Arg(9010401)->Arg(9010201);
+const Figure onBoard("batches of a tutorial step on the board", Counted("TutorialStep/9010401", "batches"), AtMost(6));
+const Figure onHud("the same on a button of the main view", Counted("TutorialStep/9010201", "batches"), AtMost(6));
 
 }  // namespace
 }  // namespace Game

@@ -33,7 +33,6 @@ struct BroughtAlong {
     std::vector<int> itemIds;
 };
 
-
 void SetMatchState(ChessboardState state) {
     if (const auto input = MatchInput::Instance()) input->SetMatchState(state);
 }

@@ -25,7 +25,6 @@ struct Stack {
     Ref<Camera> ui;
     Cameras stacked, mains;
     Delegate<Batch&> paintUI;
-    bool (*isUICovering)() = nullptr;
     Scope scope;
 };
 
@@ -73,21 +72,15 @@ void CameraStack::SetUIPainter(Delegate<Batch&> painter) {
     PerRun<Stack>().paintUI = std::move(painter);
 }
 
-void CameraStack::SetUICoverTest(bool (*isCovering)()) {
-    PerRun<Stack>().isUICovering = isCovering;
-}
-
 void CameraStack::Draw(Batch& batch) {
     const Stack& stack = PerRun<Stack>();
     const Ref<Camera> main = Main();
-    bool isHidden = stack.isUICovering && stack.isUICovering();
-    if (main && !isHidden) {
+    if (main) {
         batch.SetBackground(main->Background());
         main->Draw(batch);
     }
     for (const Ref<Camera>& camera : stack.stacked) {
-        if (camera == stack.ui) isHidden = false;
-        if (isHidden || !camera || camera == main || !camera->IsRunning()) continue;
+        if (!camera || camera == main || !camera->IsRunning()) continue;
         if (camera == stack.ui && stack.paintUI) {
             stack.paintUI(batch);
         } else {

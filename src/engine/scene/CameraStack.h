@@ -23,8 +23,6 @@ void Remove(const Ref<Camera>& camera);
 /// What the UI camera does at its turn. The painter draws the objects of the UI layer at their place among the panels
 /// by `UICamera()->Draw`; without a painter only these are drawn.
 void SetUIPainter(Delegate<Batch&> painter);
-/// While this answers true the UI hides the whole world, and the cameras before it draw nothing.
-void SetUICoverTest(bool (*isCovering)());
 
 /// Adds the whole picture to a batch that has been begun.
 void Draw(Batch& batch);

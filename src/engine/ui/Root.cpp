@@ -5,7 +5,6 @@
 #include "engine/app/Screen.h"
 #include "engine/render/Batch.h"
 #include "engine/scene/CameraStack.h"
-#include "engine/ui/Opaque.h"
 #include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
@@ -61,13 +60,9 @@ void Root::DrawAll(Batch& batch) const {
     };
     // Scene objects of the UI layer stand above the panels of order 0 and below all higher ones.
     const auto higher = std::ranges::upper_bound(children_, 0, {}, &Widget::SortingOrder);
-    const Ref<Widget> opaque = TopOpaqueView();
-    const auto first = children_.begin() + std::max(ChildIndex(opaque), 0);
-    if (!opaque || first < higher) {
-        drawEach(first, higher);
-        CameraStack::UICamera()->Draw(batch);
-    }
-    drawEach(std::max(first, higher), children_.end());
+    drawEach(children_.begin(), higher);
+    CameraStack::UICamera()->Draw(batch);
+    drawEach(higher, children_.end());
     if (IsVisible()) DrawNodeContent(painting);
 }
 

@@ -8,7 +8,6 @@
 #include "engine/scene/CameraStack.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Loader.h"
-#include "engine/ui/Opaque.h"
 #include "engine/ui/Scroller.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextInput.h"
@@ -37,7 +36,6 @@ Root& Toolkit::GetRoot() {
     FitToScreen();
     Screen::OnResize().Add(Bind(root_, [this] { FitToScreen(); }));
     CameraStack::SetUIPainter(Bind(root_, &Root::DrawAll));
-    CameraStack::SetUICoverTest([] { return static_cast<bool>(TopOpaqueView()); });
     return *root_;
 }
 

@@ -7,7 +7,6 @@
 #include "core/ui/FirstOpening.h"
 #include "core/ui/ResourceEffectManager.h"
 #include "core/ui/UIManager.h"
-#include "engine/ui/Opaque.h"
 #include "engine/ui/Ui.h"
 #include "plant/PlantHelper.h"
 #include "plant/PlantPackage.h"
@@ -56,7 +55,6 @@ void PlantMediator::GetUIElement() {
     CameraController::Lock(this);
     CloseMainViewBelow();
     PanelView->SetSortingOrder(SortingOrder);
-    UI::MarkOpaque(PanelView);
 
     Child<UI::Button>("btn_back")->SetTitle(CommonMethods::ClientString(BackText));
     RequireChild<UI::Text>(Child<UI::Label>("m_levelLabel"), "m_desc")

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
-#include "core/types/TutorialSource.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
+#include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/CurrentScene.h"
 #include "engine/anim/Skeleton.h"

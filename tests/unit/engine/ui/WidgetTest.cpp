@@ -4,7 +4,6 @@
 #include "engine/base/Task.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/SpriteRenderer.h"
-#include "engine/ui/Opaque.h"
 
 namespace Engine::UI {
 namespace {
@@ -289,27 +288,6 @@ TEST_F(Widgets, TimersAreKnownByTheirDelegateAndCarryTimeOver) {
     RunFrames();
     EXPECT_THAT(TakeDiary(), ElementsAre("once"));
     EXPECT_FALSE(Timers::Has(once));
-}
-
-TEST_F(Widgets, NothingIsDrawnBelowAnOpaqueViewWhileItCoversTheScreen) {
-    Show(R"(<panel size="full"><graph w="5" h="5" color="#00F"/></panel>)");
-    SceneObject::Create("Camera")->Add<Camera>(Camera::Authored{.main = true});
-    SceneObject::Create("Tree")->Add<SpriteRenderer>()->SetSprite(
-        resources_->Load<Sprite>("Assets/Res/UI/Test/dot.png"));
-    const auto cover = Packages::Create<Component>("Test", "Main");
-    Root::Instance().AddChild(cover);
-    MarkOpaque(cover);
-    EXPECT_EQ(Drawn().QuadCount(), 1);
-    cover->SetSortingOrder(101);
-    EXPECT_EQ(Drawn().QuadCount(), 1);
-
-    cover->SetAlpha(0.9f);
-    EXPECT_EQ(Drawn().QuadCount(), 3);
-    cover->SetAlpha(1);
-    cover->SetX(10);
-    EXPECT_EQ(Drawn().QuadCount(), 3);
-    cover->Dispose();
-    EXPECT_EQ(Drawn().QuadCount(), 2);
 }
 
 }  // namespace
