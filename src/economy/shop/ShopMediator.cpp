@@ -5,7 +5,6 @@
 #include "core/ui/CommonMethods.h"
 #include "economy/ShopProxy.h"
 #include "economy/TopFixedItem.h"
-#include "engine/ui/Opaque.h"
 #include "engine/ui/Ui.h"
 
 namespace Game {
@@ -39,7 +38,6 @@ void ShopMediator::Show(GoodsType page) {
 }
 
 void ShopMediator::GetUIElement() {
-    UI::MarkOpaque(PanelView);
     _chargeView = MakeOwn<ShopChargeGoodsView>(Child<UI::Component>("m_listDiamond"));
     Child<UI::Text>("m_thsi")->SetText(CommonMethods::ClientString(NoteText));
     for (const auto& [name, title] : PageButtons) {

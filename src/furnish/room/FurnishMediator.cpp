@@ -11,7 +11,6 @@
 #include "core/ui/PanelListener.h"
 #include "core/ui/reddot/RedDotItem.h"
 #include "engine/tween/SceneTweens.h"
-#include "engine/ui/Opaque.h"
 #include "engine/ui/Ui.h"
 #include "furnish/FurnishProxy.h"
 #include "furnish/room/FurnishProgressBarView.h"
@@ -93,7 +92,6 @@ void FurnishMediator::GetMediatorData() {
 }
 
 void FurnishMediator::GetUIElement() {
-    UI::MarkOpaque(PanelView);
     BindButtons();
     PanelView->OnTouchBegin().Set(Bind(this, &Self::DismissPrompt));
     Child<UI::Label>("m_resLabel")->SetIcon(FairyItemBase::GetCommonResIcon(ResourceType::Diamond, true));
