@@ -4,6 +4,8 @@
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/List.h"
 #include "support/EditRow.h"
+#include "support/driver/Tasks.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
@@ -138,6 +140,27 @@ TEST_F(CollectionBook, OpenedFromTheWardrobeItLeadsBackThere) {
     Open(Event::UI_ShowClothesChangeView);
     PressInTurn({"btn_Collection", "closeButton"});
     EXPECT_TRUE(CanTouch("btn_Hand") && CanTouch("btn_Close"));
+}
+
+class TeaPartyTask : public EngineTest {};
+
+TEST_F(TeaPartyTask, OpensTheBookAndEndsWithItsSecondPiece) {
+    constexpr int TeaParty = 3020901;
+    Play::StartGame();
+    Travel::ToTask(3020301);
+    Play::Wait(2);
+    Tasks::OpenWindow();
+    Tasks::PressGo(TeaParty);
+    Play::WaitFor("ClothesCollectionMediator/btn_back");
+    Play::Press("ClothesCollectionMediator/closeButton");
+    Play::Wait(1);
+    EXPECT_TRUE(Play::Find("btn_rwda"));
+
+    Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10010, 10005});
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), testing::Not(Contains(TeaParty)));
+    Raise(GameEventType::ClothesChange_AddClotheWithFrom, AddClothesWinodwFrom::RoomStore, 10012);
+    Play::Wait(1);
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Contains(TeaParty));
 }
 
 }  // namespace

@@ -174,7 +174,7 @@ TEST_F(Wardrobe, NothingIsLeftOfAnyPanelOrWindow) {
     for (int round = 0; round < 4; ++round) visitAll();
     // The garden loads sounds meanwhile, and the frame's skeletons stay in use by design.
     EXPECT_THAT(Census::Take().GrowthSince(before),
-                Not(testing::ContainsRegex("objects|widgets|tweens|timers|listeners|holds|lent instances")));
+                testing::Not(testing::ContainsRegex("objects|widgets|tweens|timers|listeners|holds|lent instances")));
     EXPECT_TRUE(IsHudWhole());
     EXPECT_FALSE(MainViewIdle::Solo());
 

@@ -186,7 +186,7 @@ TEST_P(GivenName, IsPlainTextThatFitsInALineOfAStoryAndOnHerPlate) {
         Stories::WatchUntilLine(line);
         Play::Wait(0.5);
         EXPECT_TRUE(HasOnScreen(UI::Root::Instance(), name)) << line;
-        EXPECT_THAT(TextFaults(), Not(testing::Contains(testing::ContainsRegex("cut off|leaves"))));
+        EXPECT_THAT(TextFaults(), testing::Not(testing::Contains(testing::ContainsRegex("cut off|leaves"))));
     }
 }
 INSTANTIATE_TEST_SUITE_P(Names, GivenName,
