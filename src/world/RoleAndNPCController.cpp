@@ -116,6 +116,11 @@ Ref<SceneObject> RoleAndNPCController::GetRoleObj(int roleId) const {
     return found == _roleCacheDict.end() ? nullptr : found->second;
 }
 
+Ref<RoleComponent> RoleAndNPCController::GetRole(int roleId) const {
+    const Ref<SceneObject> object = GetRoleObj(roleId);
+    return object ? object->Find<RoleComponent>() : nullptr;
+}
+
 bool RoleAndNPCController::DuringStoryHideRoleObj(int roleId) {
     const Ref<SceneObject> object = GetRoleObj(roleId);
     if (!object) return false;

@@ -10,6 +10,8 @@
 
 namespace Game {
 
+class RoleComponent;
+
 enum class CharacterSceneType { None, World, Plant };
 
 /// Shared by all characters. They choose acts of their own only in `None`; a story's moves advance only in
@@ -34,6 +36,7 @@ public:
     void CreateCharacter(const std::shared_ptr<CharacterData>& characterData, bool bFromDisk);
     /// It carries a `RoleComponent`.
     Ref<SceneObject> GetRoleObj(int roleId) const;
+    Ref<RoleComponent> GetRole(int roleId) const;
     /// The object stays in the scene, inactive and unknown, until the story ends. False for a role that has none.
     bool DuringStoryHideRoleObj(int roleId);
 

@@ -13,11 +13,6 @@
 namespace Game {
 namespace {
 
-Ref<RoleComponent> FindRole(int roleId) {
-    const Ref<SceneObject> object = RoleAndNPCController::Instance().GetRoleObj(roleId);
-    return object ? object->Find<RoleComponent>() : nullptr;
-}
-
 void WarnOfAbsence(int roleId) {
     Console::Warning("未找到对应角色 {}", roleId);
 }
@@ -28,7 +23,7 @@ std::vector<float> ToList(Vec3 vector) {
 
 void CacheRotation(int roleId) {
     const auto record = PlayerRoleAndNPCInfo::GetCharacterData(roleId);
-    const Ref<RoleComponent> role = FindRole(roleId);
+    const Ref<RoleComponent> role = RoleAndNPCController::Instance().GetRole(roleId);
     if (record && role) record->characterRotation = ToList(role->Owner().LocalAngles());
 }
 
@@ -39,12 +34,12 @@ class RoleCommand : public StoryCommandOf<Record> {
     virtual void Skip(RoleComponent& role) = 0;
 
     void ExcuteAction() final {
-        if (const auto role = FindRole(this->Script().roleId)) return Begin(*role);
+        if (const auto role = RoleAndNPCController::Instance().GetRole(this->Script().roleId)) return Begin(*role);
         WarnOfAbsence(this->Script().roleId);
         this->OnComandFinsh();
     }
     void ForceExcuteFinish() final {
-        if (const auto role = FindRole(this->Script().roleId)) Skip(*role);
+        if (const auto role = RoleAndNPCController::Instance().GetRole(this->Script().roleId)) Skip(*role);
     }
 };
 
@@ -91,7 +86,7 @@ class StoryCommandRoleDoAction final : public RoleCommand<StoryConfigRoleDoActio
 class StoryCommandRoleTalk final : public StoryCommandOf<StoryConfigRoleTalk> {
     void ExcuteAction() override {
         const StoryConfigRoleTalk& talk = Script();
-        const Ref<RoleComponent> role = FindRole(talk.roleId);
+        const Ref<RoleComponent> role = RoleAndNPCController::Instance().GetRole(talk.roleId);
         if (!role) return OnComandFinsh();
         role->Show3DHeadBubble(CommonMethods::GetStoryConfigDialogContent(talk.text), talk.headBubblePos, talk.duration,
                                Finisher());

@@ -15,16 +15,11 @@
 namespace Game {
 namespace {
 
-Ref<RoleComponent> FindRole(int roleId) {
-    const Ref<SceneObject> object = roleId > 0 ? RoleAndNPCController::Instance().GetRoleObj(roleId) : nullptr;
-    return object ? object->Find<RoleComponent>() : nullptr;
-}
-
 /// What the characters in the garden do with a line.
 void ActLine(const Conversation& line) {
-    if (const auto actor = FindRole(line.roleActions.roleId)) actor->CharacterAct(line.roleActions.actionName, 0);
+    if (const auto actor = RoleAndNPCController::Instance().GetRole(line.roleActions.roleId)) actor->CharacterAct(line.roleActions.actionName, 0);
     Raise(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo, line.talkRoleID);
-    if (const auto speaker = FindRole(line.talkRoleID)) {
+    if (const auto speaker = RoleAndNPCController::Instance().GetRole(line.talkRoleID)) {
         speaker->Show2DHeadBubble(line.headBubblePos);
         speaker->CharacterAct(line.roleAction, 0);
     }

@@ -85,8 +85,7 @@ void Enter(int lastFinishedTask, int style) {
 }
 
 Ref<RoleComponent> Role(int roleId) {
-    const Ref<SceneObject> object = RoleAndNPCController::Instance().GetRoleObj(roleId);
-    return object ? object->Find<RoleComponent>() : nullptr;
+    return RoleAndNPCController::Instance().GetRole(roleId);
 }
 
 }  // namespace Game::Garden
