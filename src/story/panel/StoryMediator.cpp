@@ -17,7 +17,8 @@ namespace {
 
 /// What the characters in the garden do with a line.
 void ActLine(const Conversation& line) {
-    if (const auto actor = RoleAndNPCController::Instance().GetRole(line.roleActions.roleId)) actor->CharacterAct(line.roleActions.actionName, 0);
+    if (const auto actor = RoleAndNPCController::Instance().GetRole(line.roleActions.roleId))
+        actor->CharacterAct(line.roleActions.actionName, 0);
     Raise(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo, line.talkRoleID);
     if (const auto speaker = RoleAndNPCController::Instance().GetRole(line.talkRoleID)) {
         speaker->Show2DHeadBubble(line.headBubblePos);

@@ -6,6 +6,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
+#include "core/module/ModuleManager.h"
 #include "engine/base/Hold.h"
 #include "engine/base/Random.h"
 #include "formats/StoryPanelConfigs.h"
@@ -86,6 +87,7 @@ protected:
         std::filesystem::remove_all(DataFolder());
         std::filesystem::create_directories(DataFolder());
         Garden::Enter(0);
+        ModuleManager::RemoveModule("TaskFacde");  // or the ends of stories would move tasks
         Play::Wait(3);
         const int holds = Hold::TokensHeld();
 
@@ -149,6 +151,7 @@ TEST_F(LongEveryStory, ASecondRoundKeepsNothing) {
         return census;
     };
     Garden::Enter(Garden::AllRestored);
+    ModuleManager::RemoveModule("TaskFacde");  // or the ends of stories would move tasks
     const Census first = round();
     EXPECT_EQ(round().GrowthSince(first), "");
 }

@@ -3,6 +3,7 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
+#include "core/module/ModuleManager.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "engine/base/Clock.h"
 #include "engine/iso/IsoObject.h"
@@ -34,6 +35,7 @@ class StoryEngine : public EngineTest {
 protected:
     StoryEngine() {
         Garden::Enter(Garden::YardRestored);
+        ModuleManager::RemoveModule("TaskFacde");  // or the ends of stories would move tasks
         EventCenter::Instance().AddEventListener(Event::Story_StoryFinished,
                                                  Bind(scope_, [this](int id) { ended_.push_back(id); }));
     }
