@@ -15,6 +15,15 @@
 #include "support/driver/Tutorial.h"
 
 namespace Engine::Play {
+namespace {
+
+using Kind = Sandbox::Touch::Kind;
+
+void Note(Kind kind, Vec2 point) {
+    Sandbox::Current().touches.push_back({kind, point, Clock::GameTime()});
+}
+
+}  // namespace
 
 void StartGame() {
     Game::StartGame();
@@ -40,16 +49,19 @@ void WaitUntil(std::string_view what, const std::function<bool()>& condition, do
 }
 
 void TouchDown(Vec2 point, int finger) {
+    Note(Kind::Down, point);
     Input::PutTouchDown(Screen::FlipY(point), finger);
     Frames();
 }
 
 void TouchMove(Vec2 point, int finger) {
+    Note(Kind::Move, point);
     Input::PutTouchMove(Screen::FlipY(point), finger);
     Frames();
 }
 
 void TouchUp(Vec2 point, int finger) {
+    Note(Kind::Up, point);
     Input::PutTouchUp(Screen::FlipY(point), finger);
     Frames();
 }

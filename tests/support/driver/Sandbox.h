@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/io/Device.h"
@@ -15,6 +16,13 @@ public:
         SystemLanguage language = SystemLanguage::English;
         Vec2 size;         ///< zero: the design's
         std::string save;  ///< a data folder to start from; it is copied
+    };
+
+    struct Touch {
+        enum class Kind { Down, Move, Up };
+        Kind kind = Kind::Down;
+        Vec2 point;       ///< window pixels from the top left
+        double time = 0;  ///< game time of its run
     };
 
     Sandbox() : Sandbox(Setup()) {}
@@ -33,6 +41,8 @@ public:
 
     /// See `Tutorial::SwitchOn`.
     bool hasTutorial = false;
+    /// All that `Play` has made, over restarts.
+    std::vector<Touch> touches;
 
 private:
     Setup setup_;
