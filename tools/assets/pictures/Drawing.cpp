@@ -119,6 +119,7 @@ std::optional<Drawing> ReadDrawing(const DataNode& picture, const DataNode& root
     record.pivot = (reader.Vector2("data-pivot", box->Centre()) - box->Position()) * scale;
     record.borders = ReadSlices(reader, scale);
     drawing.alone = reader.Flag("data-alone");
+    drawing.together = reader.Flag("data-together");
 
     const Borders& borders = record.borders;
     if (borders.left + borders.right > record.size.x || borders.top + borders.bottom > record.size.y) {

@@ -20,6 +20,8 @@ struct Drawing {
     int height = 0;
     /// It shares no page with others.
     bool alone = false;
+    /// Its page is a large one, to have room for all that is drawn in turns with it.
+    bool together = false;
     /// Still without its place on a page.
     Engine::SpriteRecord record;
 

@@ -18,10 +18,8 @@ namespace {
 using namespace Engine;
 
 /// Part of every cache key: raise it when drawing, packing or the form of a page changes.
-constexpr int Version = 5;
+constexpr int Version = 6;
 constexpr int PageSide = 2048;
-/// What is only a little too much for one page gets a larger one, or pictures that are drawn in turns, such as a body
-/// and its clothes, would cost a batch each.
 constexpr int LargePageSide = 3072;
 /// Around each cell its own edge is repeated, so that tiles and slices meet without a seam when they are scaled and no
 /// neighbour bleeds in.
@@ -80,11 +78,8 @@ Layout BestLayout(const std::vector<stbrp_rect>& cells, int side) {
     return best;
 }
 
-Layout NextPage(const std::vector<stbrp_rect>& cells) {
-    const Layout usual = BestLayout(cells, PageSide);
-    if (usual.leftOver.empty()) return usual;
-    const Layout large = BestLayout(cells, LargePageSide);
-    return large.leftOver.empty() ? large : usual;
+int SideFor(const std::vector<Drawing>& drawings) {
+    return std::ranges::any_of(drawings, &Drawing::together) ? LargePageSide : PageSide;
 }
 
 Pages Pack(const std::vector<Drawing>& drawings) {
@@ -97,7 +92,7 @@ Pages Pack(const std::vector<Drawing>& drawings) {
     Pages packed;
     packed.places.resize(drawings.size());
     while (!waiting.empty()) {
-        const auto [cells, leftOver, width, height] = NextPage(waiting);
+        const auto [cells, leftOver, width, height] = BestLayout(waiting, SideFor(drawings));
         waiting = leftOver;
         Pixels page = Pixels::Blank(width, height);
         const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };
@@ -142,7 +137,7 @@ std::optional<Pages> Decode(const Blob& kept, std::size_t count) try {
 
 Pages Pages::Of(const std::vector<Drawing>& drawings, Cache* cache) {
     if (!cache) return Pack(drawings);
-    std::string inputs = fmt::format("pages {}\n", Version);
+    std::string inputs = fmt::format("pages {} {}\n", Version, SideFor(drawings));
     for (const Drawing& drawing : drawings) inputs += drawing.svg;
     if (const std::optional<Blob> kept = cache->Find(inputs)) {
         if (std::optional<Pages> packed = Decode(*kept, drawings.size())) return *std::move(packed);

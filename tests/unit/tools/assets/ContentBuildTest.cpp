@@ -110,7 +110,7 @@ TEST_F(ContentBuildTest, ABorrowedDrawingKeepsItsOwnGradientsAndFollowsItsSource
 
 TEST_F(ContentBuildTest, AnAtlasGathersFoldersOnAsManyPagesAsTheyNeed) {
     Author("Assets/Res/Atlas/Toys/Toys.spriteatlas", "<atlas><folder path='Assets/Toys'/></atlas>");
-    const auto names = {"A/1", "B/2", "B/3", "B/4", "B/5", "B/6", "B/7", "B/8", "B/9", "B/10"};
+    const auto names = {"A/1", "B/2", "B/3", "B/4", "B/5"};
     for (const char* name : names) {
         Author(fmt::format("Assets/Toys/{}.svg", name), Svg("viewBox='0 0 1000 1000'"));
     }
@@ -122,7 +122,7 @@ TEST_F(ContentBuildTest, AnAtlasGathersFoldersOnAsManyPagesAsTheyNeed) {
         EXPECT_THAT(PixelOf(*sprite, 9, 9), ElementsAre(0, 0, 0, 255));
         pages.insert(sprite->Region().texture);
     }
-    EXPECT_EQ(pages.size(), 2u) << "four on a usual page, and the other six on a large one";
+    EXPECT_EQ(pages.size(), 2u);
 }
 
 TEST_F(ContentBuildTest, WritesOnlyWhatChangedAndRemovesWhatIsGone) {
