@@ -48,13 +48,7 @@ std::optional<RewardItem> ContentsOf(const ItemsConfig& item) {
 
 void BackpackMediator::GetUIElement() {
     UIManager::Instance().LoadPackageAsset(TaskPackage);
-    const auto frame = Child<UI::Component>("frame");
-    frame_ = MakeOwn<PanelCommonBase>();
-    frame_->SetComponent(frame);
-    frame_->SetData();
-    const auto close = RequireChild<UI::Button>(frame, "closeButton");
-    close->SetTitle(CommonMethods::ClientString(BackpackText));
-    close->OnClick().Set(Bind(this, &BackpackMediator::OnClose));
+    frame_ = PanelCommonBase::On(Child<UI::Component>("frame"), BackpackText, Bind(this, &BackpackMediator::OnClose));
 
     itemType_ = PanelView->GetController("item_type");
     for (const auto& [name, title] : {std::pair{"btn_plot", KeepsakesText}, {"btn_match", ToolsText}}) {

@@ -38,13 +38,8 @@ void CharacterFileMediator::GetMediatorData() {
 }
 
 void CharacterFileMediator::GetUIElement() {
-    const auto frame = Child<UI::Component>("frame");
-    frame_ = MakeOwn<PanelCommonBase>();
-    frame_->SetComponent(frame);
-    frame_->SetData();
-    const auto close = RequireChild<UI::Button>(frame, "closeButton");
-    close->SetTitle(CommonMethods::ClientString(TitleText));
-    close->OnClick().Set(Bind(this, [] { Raise(GameEventType::CharacterFile_CloseCharacterFileMediator); }));
+    frame_ = PanelCommonBase::On(Child<UI::Component>("frame"), TitleText,
+                                 Bind(this, [] { Raise(GameEventType::CharacterFile_CloseCharacterFileMediator); }));
 
     const auto portrait = Child("m_character");
     portrait->SetX(-portrait->Width());

@@ -18,13 +18,8 @@ void MemoriesMediator::GetMediatorData() {
 }
 
 void MemoriesMediator::GetUIElement() {
-    const auto frame = Child<UI::Component>("frame");
-    frame_ = MakeOwn<PanelCommonBase>();
-    frame_->SetComponent(frame);
-    frame_->SetData();
-    const auto close = RequireChild<UI::Button>(frame, "closeButton");
-    close->SetTitle(CommonMethods::ClientString(TitleText));
-    close->OnClick().Set(Bind(this, [] { Raise(GameEventType::Memories_CloseMemoriesMediator); }));
+    frame_ = PanelCommonBase::On(Child<UI::Component>("frame"), TitleText,
+                                 Bind(this, [] { Raise(GameEventType::Memories_CloseMemoriesMediator); }));
 
     list_ = RequireChild<UI::List>(Child<UI::Component>("m_listCom"), "memeriesList");
     list_->SetRenderer(Bind(this, &MemoriesMediator::RenderMemory));

@@ -2,9 +2,19 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/SkeletonHelper.h"
+#include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 
 namespace Game {
+
+Own<PanelCommonBase> PanelCommonBase::On(const Ref<UI::Component>& frame, int titleText, Delegate<> onClose) {
+    auto base = MakeOwn<PanelCommonBase>();
+    base->SetComponent(frame);
+    base->SetData();
+    base->_closeBtn->SetTitle(CommonMethods::ClientString(titleText));
+    base->_closeBtn->OnClick().Set(std::move(onClose));
+    return base;
+}
 
 void PanelCommonBase::GetUIElement() {
     _closeBtn = _viewItem->Child<UI::Button>("closeButton");

@@ -8,9 +8,12 @@
 namespace Game {
 
 /// Brings the frame of a large panel ("CommonFrame") to life: curtains, flowers, tree shadows and drifting petals. The
-/// panel owns it, binds the close button itself and tears the frame down when it closes.
+/// panel owns it and tears the frame down when it closes.
 class PanelCommonBase : public FairyItemBase {
 public:
+    /// Bound to the frame and alive, with that client string as the panel's name.
+    static Own<PanelCommonBase> On(const Ref<UI::Component>& frame, int titleText, Delegate<> onClose);
+
     void SetData() { SetDataComplete(); }
     void SetCloseButtonVisible(bool visible);
     /// A frame may lack any of the decorations.
