@@ -27,14 +27,21 @@ void OpenWindowAt(int nextTask) {
 const Place first("tasks", "the task window of a new player", [] { OpenWindowAt(3020101); });
 
 const Place finished("tasks-finished", "back from a task: its tick lands; --after shows the rest", [] {
-    Enter(3020111);
-    Tasks::Start(3020111);
+    Enter(3020202);
+    Tasks::Start(3020202);
     Tasks::ConfirmStyle();
     Play::WaitFor("m_TaskItemLst");
-    Play::Wait(0.42);
+    Play::Wait(0.36);
 });
 
 const Place four("tasks-four", "both branches of chapter 3 and both side tasks", [] { OpenWindowAt(3020302); });
+
+const Place paying("tasks-paying", "three Yurbels on their way to a card", [] {
+    Enter(3020303);
+    Tasks::OpenWindow();
+    Tasks::PressGo(3020303);
+    Play::Wait(0.55);
+});
 
 const Place box("tasks-box", "boxes that are taken, ready and closed, and what the last one holds", [] {
     Enter(3020110);

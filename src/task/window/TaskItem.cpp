@@ -64,6 +64,7 @@ void TaskItem::GetUIElement() {
 void TaskItem::InitComplete() {
     Child<UI::Text>("m_TxtTaskItemTitle")->SetText(task_->taskName);
     Child<UI::Loader>("icon")->SetAddress(SysPathDefine::RES_GAME_PATH + task_->taskIcon);
+    _viewItem->GetController("kind")->SetPage(OpenTasks::CountsItself(task_->taskType) ? "side" : "story");
     ShowBadge();
     ShowProgress(_taskCurPrg);
     ShowPrice();
@@ -103,11 +104,13 @@ void TaskItem::ShowPrice() const {
     if (resource) go->SetIcon(SysPathDefine::MAIN_RES_PATH + resource->icon);
 }
 
-void TaskItem::SlideIn(float fromX, bool canStart) {
+void TaskItem::SlideIn(std::optional<float> oldX, bool canStart) {
     const float place = _viewItem->X();
-    _viewItem->SetX(fromX);
-    _viewItem->SetAlpha(0);
-    UI::TweenAlpha(_viewItem, 1, AppearSeconds);
+    _viewItem->SetX(oldX.value_or(_viewItem->Parent()->Width()));
+    if (!oldX) {
+        _viewItem->SetAlpha(0);
+        UI::TweenAlpha(_viewItem, 1, AppearSeconds);
+    }
     UI::TweenX(_viewItem, place, _taskMoveDuration).OnComplete(Bind(this, &TaskItem::SetCanStart, canStart));
 }
 

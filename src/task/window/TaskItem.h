@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "config/TaskTables.h"
 #include "core/ui/FairyItemBase.h"
@@ -17,8 +18,8 @@ public:
     void SetData(std::shared_ptr<const TaskConfig> task, int currentPrg, const Ref<UI::Widget>& resFormObj,
                  int resSortingOrder);
     void SetCanStart(bool canStart) { _canStartCurTask = canStart; }
-    /// From that x to its place, where `canStart` takes effect.
-    void SlideIn(float fromX, bool canStart);
+    /// From where it stood, or from the list's right edge, to its place. There `canStart` takes effect.
+    void SlideIn(std::optional<float> oldX, bool canStart);
     /// Ticks it off and lets it fade.
     void DoTaskItemFade();
 

@@ -100,7 +100,7 @@ bool TaskWindow::IsStillOpen(int taskId) const {
 }
 
 void TaskWindow::ShowTaskItemList(bool isAfterEftShow) {
-    std::map<int, float> oldPlaces;
+    std::map<int, std::optional<float>> oldPlaces;
     for (const auto& card : cards_) oldPlaces[card->TaskId()] = card->X();
     CommonMethods::ClearViewList(cards_);
     _taskList->ReturnAllRows();
@@ -119,10 +119,7 @@ void TaskWindow::ShowTaskItemList(bool isAfterEftShow) {
     _taskList->LayOutNow();
     if (!isAfterEftShow || cards_.empty()) return;
 
-    for (const auto& card : cards_) {
-        const auto old = oldPlaces.find(card->TaskId());
-        card->SlideIn(old != oldPlaces.end() ? old->second : _taskList->Width(), !ShowsOldChapter());
-    }
+    for (const auto& card : cards_) card->SlideIn(oldPlaces[card->TaskId()], !ShowsOldChapter());
     AudioManager::Instance().Play(AudioRes::NewTask);
 }
 

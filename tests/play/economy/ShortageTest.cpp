@@ -66,7 +66,7 @@ TEST_F(EconomyShortage, ThePowerWindowFollowsUnlimitedPowerThereAndBack) {
 }
 
 TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
-    ModuleManager::RemoveModule("TaskFacde");  // the end of its window would give the main view back too
+    ModuleManager::RemoveModule("TaskFacde");  // its window would stay open
     Hear(Event::MainView_MainViewMediatorTheTop, "top");
     Hear(Event::Task_BuildTaskMediator, "tasks");
     Hear(Event::Shop_BuildShopMediator, "shop");

@@ -334,7 +334,7 @@ TEST_F(MainViewHud, TheTutorialLeavesOnlyItsTargetToTouch) {
 }
 
 TEST_F(MainViewHud, UnderTheTaskWindowOnlyTheBarComesBack) {
-    ModuleManager::RemoveModule("TaskFacde");  // so that nothing closes the window
+    ModuleManager::RemoveModule("TaskFacde");  // its window would cover the bar
     PressInTurn({"m_taskBtn"});
     Raise(Event::UICommon_CloseWindowPanel, "UserAssetsInfoWindow");
     Play::Wait(0.5);

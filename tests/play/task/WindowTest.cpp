@@ -197,6 +197,17 @@ TEST_F(TaskWindowTest, AGameThatEndsInTheChaptersStoryKeepsTheBoxesAndGoesStraig
     EXPECT_TRUE(HasHud());
 }
 
+// The Chinese ones are far shorter.
+TEST_F(TaskWindowTest, EveryEnglishTitleFitsItsCard) {
+    Travel::ToTask(3020101);
+    Tasks::OpenWindow();
+    const auto title = Play::Find("m_TxtTaskItemTitle").As<UI::Text>();
+    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) {
+        title->SetText(task->taskName);
+        EXPECT_LE(title->TextHeight(), title->Height()) << task->taskName;
+    }
+}
+
 TEST_F(TaskWindowTest, TheGameCanEndWhileABoxIsShown) {
     Travel::ToTask(3020104);
     Tasks::OpenWindow();
