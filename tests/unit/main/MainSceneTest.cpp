@@ -69,6 +69,7 @@ protected:
     BackFromALevel() {
         Game::Tutorial::SwitchOn();
         ModuleManager::RemoveModule("BeginnerTutorialFacade");  // only the trigger counts here
+        Facade::Instance().RemoveProxy("ClothesChangeProxy");
         const auto& rows = GuideCfgManager::Instance().TableDataDict();
         const auto guide = std::ranges::find_if(rows, [](const auto& row) { return row.second->premise == 4; })->second;
         step_ = guide->id;
