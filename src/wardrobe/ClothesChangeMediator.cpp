@@ -61,6 +61,8 @@ void ClothesChangeMediator::AddEventListener() {
     subscriptions_.Add(Event::ClothesChange_UpdateCurWear,
                        Bind(this, [this](const std::vector<int>&) { RestoreRoleClothes(); }));
     subscriptions_.Add(Event::ClothesChange_SetCurWearTemp, Bind(this, &Self::OnSetRoleClothes));
+    // The book opens over the wardrobe, and a reward taken there is owned on the way back.
+    subscriptions_.Add(Event::ClothesCollect_TakeBrandRewardBack, Bind(this, &Self::RestoreRoleClothes));
 }
 
 void ClothesChangeMediator::RemoveEventListener() {

@@ -162,11 +162,15 @@ void MainViewMediator::OnShowMainMenu() {
 }
 
 void MainViewMediator::OnHideMainMenu() {
+    DismissMainMenu();
+    OnShowUIAnima();
+}
+
+void MainViewMediator::DismissMainMenu() {
     if (const auto menu = std::exchange(_mainMenuWindow, nullptr)) {
         menu->RemovedFromStage().Remove(Bind(this, &Self::OnHideMainMenu));
         menu->Hide();  // or one that waits off the screen would hold the idle watch for ever
     }
-    OnShowUIAnima();
 }
 
 void MainViewMediator::ReOpenMainMenu() {

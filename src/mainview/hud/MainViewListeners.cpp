@@ -41,6 +41,9 @@ void MainViewMediator::AddEventListener() {
         Hear(closed, &Self::OnShowMainMenu);
     }
     Hear(Event::Mail_CloseMailMediator, &Self::OnCloseMailMediator);
+    // The profile's resource bar leads to these while the menu waits off the screen.
+    Hear(Event::Match_BuildMatchInfoMediator, &Self::DismissMainMenu);
+    Hear(Event::Task_BuildTaskMediator, &Self::DismissMainMenu);
 
     for (const auto built :
          {Event::Shop_BuildGiftBagMediator, Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator}) {

@@ -77,6 +77,7 @@ private:
     // The menu.
     void OnShowMainMenu();
     void OnHideMainMenu();
+    void DismissMainMenu();
     void ReOpenMainMenu();
 
     // What it hears.

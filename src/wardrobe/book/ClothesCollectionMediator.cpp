@@ -69,7 +69,7 @@ void ClothesCollectionMediator::GetUIElement() {
     suits_ = RequireChild<UI::List>(Child<UI::Component>("lt_Suit"), "lt_Suit");
     suits_->MakeVirtual();
     suits_->SetRenderer(Bind(this, [this](int index, const UI::List::Row& row) {
-        SuitItem::OnRender(row, *tabs_[_curClickIndex].brand->AllSuit[index]);
+        SuitItem::OnRender(row, *_allBrandCom[_curClickIndex].brand->AllSuit[index]);
     }));
 }
 
@@ -85,24 +85,25 @@ void ClothesCollectionMediator::OnDestoryView() {
 void ClothesCollectionMediator::InitBrandItemLt() {
     const auto model = MediatorFacadeHelper::GetProxy<ClothesChangeProxy>(ClothesChangeProxy::NAME);
     for (const auto& brand : model->BrandDataList()) {
-        if (brand->Cfg->showType != ShownAsTab || tabs_.size() == Places) continue;
+        if (brand->Cfg->showType != ShownAsTab || _allBrandCom.size() == Places) continue;
         AddTab("BrandTabItem", brand);
-        ShowBrandItem(static_cast<int>(tabs_.size()) - 1);
+        ShowBrandItem(static_cast<int>(_allBrandCom.size()) - 1);
     }
-    while (tabs_.size() < Places) {
+    while (_allBrandCom.size() < Places) {
         AddTab("NoBrandTab", nullptr);
-        RequireChild<UI::Text>(tabs_.back().view, "txt_NoBrand")->SetText(CommonMethods::ClientString(ComingSoonText));
+        RequireChild<UI::Text>(_allBrandCom.back().view, "txt_NoBrand")
+            ->SetText(CommonMethods::ClientString(ComingSoonText));
     }
 }
 
 void ClothesCollectionMediator::AddTab(const char* component, std::shared_ptr<BrandData> brand) {
-    const auto place = PlaceOf(static_cast<int>(tabs_.size()));
+    const auto place = PlaceOf(static_cast<int>(_allBrandCom.size()));
     const auto view = UI::Packages::Create<UI::Component>(CollectionPackage, component);
-    view->SetName(fmt::format("tab_{}", tabs_.size()));
+    view->SetName(fmt::format("tab_{}", _allBrandCom.size()));
     PanelView->AddChild(view);
     view->SetPosition(place->Position());
     for (const UI::Edge edge : {UI::Edge::Left, UI::Edge::Top}) view->GetRelations().Keep(edge, *place, edge);
-    tabs_.push_back({view, std::move(brand)});
+    _allBrandCom.push_back({view, std::move(brand)});
 }
 
 Ref<UI::Widget> ClothesCollectionMediator::PlaceOf(int place) const {
@@ -110,7 +111,7 @@ Ref<UI::Widget> ClothesCollectionMediator::PlaceOf(int place) const {
 }
 
 void ClothesCollectionMediator::ShowBrandItem(int place) {
-    const auto& [view, brand] = tabs_[place];
+    const auto& [view, brand] = _allBrandCom[place];
     ShowRedPoint(view, HasUnseenSuit(*brand));
     RequireChild<UI::Text>(view, "txt_barndName")->SetText(brand->Cfg->name);
     RequireChild<UI::Text>(view, "txt_barndProgress")->Format(brand->Progress, brand->AllSuit.size());
@@ -121,11 +122,11 @@ void ClothesCollectionMediator::ShowBrandItem(int place) {
     RequireChild(view, "ClickMask")->OnClick().Set(Bind(this, &Self::OnClickBrand, place));
 
     const auto piece = ClothesCfgManager::Instance().GetConfigByID(brand->Cfg->rewardID);
-    const auto reward = RequireChild<UI::Loader>(view, "img_reward");
+    const auto reward = RequireChild<UI::Button>(view, "img_reward");
     RequireChild(view, "rewardGroup")->SetVisible(piece != nullptr);
-    if (piece) reward->SetAddress(SmallIconOf(*piece));
+    if (piece) reward->SetIcon(SmallIconOf(*piece));
     reward->OnClick().Set(Bind(this, &Self::OnClickBrandReward, place));
-    ShowRewardState(tabs_[place]);
+    ShowRewardState(_allBrandCom[place]);
 }
 
 void ClothesCollectionMediator::ShowRewardState(const Tab& tab) {
@@ -138,13 +139,12 @@ void ClothesCollectionMediator::ShowRewardState(const Tab& tab) {
 }
 
 void ClothesCollectionMediator::OnClickBrand(int place) {
-    if (state_ != State::Tabs) return;
-    state_ = State::Brand;
+    if (std::exchange(_showFlag, true)) return;
     suits_->SetItemCount(0);
     _curClickIndex = place;
-    const auto& [view, brand] = tabs_[place];
+    const auto& [view, brand] = _allBrandCom[place];
 
-    for (const Tab& tab : tabs_) tab.view->SetVisible(tab.view == view);
+    for (const Tab& tab : _allBrandCom) tab.view->SetVisible(tab.view == view);
     UI::Play(PanelView->GetTransition("hideCharacter"));
     UI::TweenScale(view, {OpenScale, OpenScale}, GlideSeconds);
     UI::TweenPosition(view, Child("pos_open")->Position(), GlideSeconds).OnComplete(Bind(this, &Self::OnTabOpened));
@@ -154,7 +154,7 @@ void ClothesCollectionMediator::OnClickBrand(int place) {
 }
 
 void ClothesCollectionMediator::OnTabOpened() {
-    const auto& [view, brand] = tabs_[_curClickIndex];
+    const auto& [view, brand] = _allBrandCom[_curClickIndex];
     RequireChild(view, "img_banner2")->SetVisible(false);
     Child("OpenGroup")->SetVisible(true);
     suits_->SetItemCount(static_cast<int>(brand->AllSuit.size()));
@@ -168,7 +168,7 @@ void ClothesCollectionMediator::OnTabOpened() {
 }
 
 void ClothesCollectionMediator::OnClickBackBtn() {
-    if (std::exchange(state_, State::Closing) == State::Closing) return;
+    if (std::exchange(isClosing_, true)) return;
     const auto back = Child("btn_back");
     KillTweens(back.Get());
     UI::TweenPosition(back, Child("pos_tabOpenStart")->Position(), GlideSeconds)
@@ -176,7 +176,7 @@ void ClothesCollectionMediator::OnClickBackBtn() {
 }
 
 void ClothesCollectionMediator::OnBackBtnGone() {
-    const auto view = tabs_[_curClickIndex].view;
+    const auto view = _allBrandCom[_curClickIndex].view;
     Child("OpenGroup")->SetVisible(false);
     RequireChild(view, "img_banner2")->SetVisible(true);
     UI::Play(PanelView->GetTransition("hideCharacter"), {}, {.reversed = true});
@@ -186,24 +186,24 @@ void ClothesCollectionMediator::OnBackBtnGone() {
 }
 
 void ClothesCollectionMediator::OnTabClosed() {
-    for (const Tab& tab : tabs_) tab.view->SetVisible(true);
-    state_ = State::Tabs;
+    for (const Tab& tab : _allBrandCom) tab.view->SetVisible(true);
+    _showFlag = isClosing_ = false;
 }
 
 void ClothesCollectionMediator::OnClickBrandReward(int place) {
-    const BrandData& brand = *tabs_[place].brand;
+    const BrandData& brand = *_allBrandCom[place].brand;
     if (!brand.Complete()) return Raise(Event::UICommon_ShowClothesCollectRewardWindow, brand.Cfg);
     if (!brand.TakeReward()) Raise(Event::ClothesCollect_TakeBrandReward, brand.Id);
 }
 
 void ClothesCollectionMediator::OnTakeCollectRewardBack() {
-    for (const Tab& tab : tabs_) {
+    for (const Tab& tab : _allBrandCom) {
         if (tab.brand && tab.brand->TakeReward()) ShowRewardState(tab);
     }
 }
 
 void ClothesCollectionMediator::OnShowFirstBrand() {
-    if (!tabs_.empty() && tabs_.front().brand) OnClickBrand(0);
+    if (!_allBrandCom.empty() && _allBrandCom.front().brand) OnClickBrand(0);
 }
 
 }  // namespace Game

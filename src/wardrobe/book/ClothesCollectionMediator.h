@@ -25,7 +25,6 @@ public:
     int ConfigId() const override { return 8010009; }
 
 private:
-    enum class State { Tabs, Brand, Closing };
     struct Tab {
         Ref<UI::Component> view;
         std::shared_ptr<BrandData> brand;  ///< none for a placeholder
@@ -55,9 +54,10 @@ private:
     void OnTakeCollectRewardBack();
     void OnShowFirstBrand();
 
-    std::vector<Tab> tabs_;  ///< in the order of their places
+    std::vector<Tab> _allBrandCom;  ///< in the order of their places
     int _curClickIndex = 0;
-    State state_ = State::Tabs;
+    bool _showFlag = false;  ///< a tab is opening, open or closing
+    bool isClosing_ = false;
     Ref<UI::List> suits_;
     Own<PanelCommonBase> frame_;
     Subscriptions subscriptions_;

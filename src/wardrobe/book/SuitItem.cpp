@@ -21,7 +21,9 @@ void AddParts(UI::List& parts, const SuitData& suit) {
         const auto piece = ClothesCfgManager::Instance().GetConfigByID(id);
         if (!piece) continue;
         const bool isOwned = StoreHelpers::Contains(suit.HadId, id);
-        const auto icon = RequireChild<UI::Loader>(parts.AddRow(), "Icon");
+        const UI::List::Row row = parts.AddRow();
+        row->SetTouchable(!isOwned);
+        const auto icon = RequireChild<UI::Loader>(row, "Icon");
         icon->SetAddress(fmt::format("{}{}{}", SysPathDefine::UI_CLOTHESCOLLECT, NameOf(WearPart(piece->type)),
                                      isOwned ? "" : "_g"));
         icon->OnClick().Clear();

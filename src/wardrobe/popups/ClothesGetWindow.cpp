@@ -1,5 +1,6 @@
 #include "wardrobe/popups/ClothesGetWindow.h"
 
+#include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/UIManager.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Loader.h"
 #include "engine/ui/Text.h"
 #include "wardrobe/ClothesNames.h"
+#include "wardrobe/book/ClothesCollectionMediator.h"
 
 namespace Game {
 namespace {
@@ -71,8 +73,11 @@ void ClothesGetWindow::OnBeginnerReady() {
 
 void ClothesGetWindow::OnGoCollectionClick() {
     Hide();
-    Raise(Event::UI_CloseRoomStoreView);
-    Raise(Event::Furnish_CloseFurnishMediator);
+    // A brand's reward arrives in the open book. Closing a room below it would bring the main view back on top.
+    if (!Facade::Instance().HasMediator(ClothesCollectionMediator::NAME)) {
+        Raise(Event::UI_CloseRoomStoreView);
+        Raise(Event::Furnish_CloseFurnishMediator);
+    }
     Raise(Event::UI_ShowClothesCollectView);
 }
 

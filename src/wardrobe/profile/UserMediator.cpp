@@ -12,7 +12,10 @@ void UserMediator::AddEventListener() {
     for (const auto show : {Event::User_ShowUserInfoWindow, Event::User_ShowUserAvatarWindow}) {
         subscriptions_.Add(show, Bind(this, &UserMediator::ShowUserAvatarWindow));
     }
-    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, &UserMediator::OnShopOpens));
+    // The resource bar leads to the shop, to a level and to the tasks' stories, which would all lie below the window.
+    subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, [this](GoodsType) { MakeWay(); }));
+    subscriptions_.Add(Event::Match_BuildMatchInfoMediator, Bind(this, [this](MatchInfoType) { MakeWay(); }));
+    subscriptions_.Add(Event::Task_BuildTaskMediator, Bind(this, &UserMediator::MakeWay));
 }
 
 void UserMediator::RemoveEventListener() {
@@ -33,8 +36,7 @@ void UserMediator::ShowUserAvatarWindow() {
     CheckOpenBeginnerTutorial(UserAvatarWindow::NAME);
 }
 
-// The resource bar leads to the shop, which is a panel and would lie below the window.
-void UserMediator::OnShopOpens(GoodsType) {
+void UserMediator::MakeWay() {
     if (window_) window_->Hide();
 }
 

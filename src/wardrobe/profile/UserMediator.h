@@ -23,7 +23,7 @@ private:
     void RemoveEventListener() override;
 
     void ShowUserAvatarWindow();
-    void OnShopOpens(GoodsType);
+    void MakeWay();
     void DestroyWindow();
 
     Ref<UserAvatarWindow> window_;

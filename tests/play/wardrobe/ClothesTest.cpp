@@ -184,25 +184,27 @@ TEST_F(Wardrobe, NothingIsLeftOfAnyPanelOrWindow) {
     EXPECT_FALSE(UI::Packages::Has("Panel_ClothesCollection"));
 }
 
-class WardrobeOfTheRoom : public EngineTest {};
+class WardrobeOfTheRoom : public EngineTest {
+protected:
+    static void PressInTurn(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            Play::Press(name);
+            Play::Wait(0.8);
+        }
+    }
+};
 
 TEST_F(WardrobeOfTheRoom, HerHostessWearsWhatIsWornAndNotWhatIsTriedOn) {
     using Lines = std::vector<std::string>;
     const auto hostess = [] { return SkinsIn("m_nzHolder"); };
-    const auto press = [](std::initializer_list<const char*> names) {
-        for (const char* name : names) {
-            Play::Press(name);
-            Play::Wait(0.5);
-        }
-    };
     Rooms::StartInGarden();
     Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10006});
     Rooms::Enter();
-    press({"m_btndressroom", "btn_Suit", "10020"});
+    PressInTurn({"m_btndressroom", "btn_Suit", "10020"});
     EXPECT_EQ(SkinsIn("m_nvzhuHolder"), (Lines{"gardener_hair", "meteor_dress"}));
     EXPECT_EQ(hostess(), (Lines{"gardener_dress", "gardener_hair"}));
 
-    press({"btn_Coat", "10006", "btn_Wear", "btn_Hair", "10005", "btn_Close"});
+    PressInTurn({"btn_Coat", "10006", "btn_Wear", "btn_Hair", "10005", "btn_Close"});
     EXPECT_EQ(hostess(), (Lines{"gardener_hair", "rain_coat"}));
     Play::Restart(Play::Ending::Kill);
     Travel::ThroughLogin();
@@ -210,9 +212,18 @@ TEST_F(WardrobeOfTheRoom, HerHostessWearsWhatIsWornAndNotWhatIsTriedOn) {
     Rooms::Enter();
     EXPECT_EQ(hostess(), (Lines{"gardener_hair", "rain_coat"}));
 
-    press({"m_btndressroom", "10005", "btn_Wear", "btn_go"});
+    PressInTurn({"m_btndressroom", "10005", "btn_Wear", "btn_go"});
     EXPECT_FALSE(Play::Find("FurnishMediator") || Play::Find("ClothesChangeMediator"));
     EXPECT_TRUE(Play::Find("m_startBtn"));
+}
+
+TEST_F(WardrobeOfTheRoom, ARewardTakenInTheBookCanBeWornOnTheWayBack) {
+    Rooms::StartInGarden();
+    Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10004, 10005, 10006, 10007, 10008, 10009});
+    Rooms::Enter();
+    PressInTurn({"m_btndressroom", "btn_Had", "btn_Collection", "tab_0/img_reward", "btn_goCollection", "closeButton"});
+    PressInTurn({"10037", "btn_Wear", "btn_Close"});
+    EXPECT_THAT(SkinsIn("m_nzHolder"), ElementsAre("dew_hair", "gardener_dress"));
 }
 
 class ClothesPopup : public WardrobeFixture {};

@@ -103,15 +103,26 @@ TEST_F(Profile, TheLoginMakesEmptyListsAnewAndAnUnknownAvatarIsSkipped) {
     EXPECT_EQ(PlayerAvatarInfo::UserAvatarDatas().size(), 2);
 }
 
-TEST_F(Profile, ItGoesWithItsNamingWindowAndMakesWayForTheShop) {
+TEST_F(Profile, ItGoesWithItsNamingWindow) {
     PressInTurn({"m_head", "btn_rename"});
     Raise(Event::User_CloseUserMediator);
     Play::Wait(0.5);
     EXPECT_TRUE(IsHudWhole());
+}
 
-    PressInTurn({"m_head"});
-    Raise(Event::Shop_BuildShopMediator, GoodsType{});
-    EXPECT_FALSE(Play::Find("AvatarWindow"));
+TEST_F(Profile, ItAndTheMenuMakeWayForWhatItsResourceBarLeadsTo) {
+    const struct {
+        const char *counter, *way, *close;
+    } cases[] = {{"m_resGoldLabel", "Acquire5/m_btn", "m_closeBtn"},
+                 {"m_resJadeLabel", "Acquire1/m_btn", "closeButton"},
+                 {"m_resJadeLabel", "Acquire5/m_btn", "ShopMediator/closeButton"}};
+    for (const auto& [counter, way, close] : cases) {
+        PressInTurn({"m_characterBtn", "btn_personalInfo", counter, way});
+        EXPECT_FALSE(Play::Find("AvatarWindow") || Play::Find("btn_personalInfo")) << close;
+        PressInTurn({close});
+        if (Play::Find("btn_personalInfo")) PressInTurn({Outside});  // the shop leads back to the menu
+        EXPECT_TRUE(IsHudWhole()) << close;
+    }
 }
 
 TEST_F(Profile, ANamingTaskSaysWhoIsNamed) {
