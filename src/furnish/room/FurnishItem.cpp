@@ -9,6 +9,7 @@
 #include "engine/ui/Ui.h"
 #include "furnish/FurnishPackage.h"
 #include "furnish/Room.h"
+#include "furnish/room/IsCovered.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 
@@ -23,6 +24,7 @@ constexpr int LevelTooLowTip = 7010239;
 constexpr Vec2 ScreenMargin{20, 10};
 constexpr float TrailAnchorDrop = 228;
 constexpr double PlacingDelay = 1;
+constexpr double RetryDelay = 0.25;
 
 // The columns `frameType` and `framePosition`.
 constexpr int RectangleFrame = 1, PictureFrame = 2;
@@ -67,7 +69,8 @@ void FurnishItem::ShowFurnishInfo() {
         RequireChild<UI::Text>(card, "m_desc")->SetText(Format(CommonMethods::ClientString(ReachLevelText), level));
     } else if (_curType == FurnitrueUnlockType::Diamond) {
         card->GetController("type")->SetPage("price");
-        RequireChild<UI::Label>(card, "m_costLabel")->SetTitle(std::to_string(_config->costNum));
+        const int due = _roomData->FurnitrueUnlock(_curFurnitureId) ? 0 : _config->costNum;
+        RequireChild<UI::Label>(card, "m_costLabel")->SetTitle(std::to_string(due));
     }
 }
 
@@ -141,12 +144,19 @@ void FurnishItem::FurnishByDiamond() {
     Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
     _bfurnishExecute = true;
     Raise(Event::MainView_ReduceUserResource, ResourceType::Diamond, _config->costNum);
-    _timer = TimeHelper::AddTimer(Bind(this, &FurnishItem::Start2PalaceFurniture), PlacingDelay, TimeUnit::Second, 1);
+    PlaceAfter(PlacingDelay);
+}
+
+void FurnishItem::PlaceAfter(double seconds) {
+    _timer = TimeHelper::AddTimer(Bind(this, &FurnishItem::Start2PalaceFurniture), seconds, TimeUnit::Second, 1);
 }
 
 void FurnishItem::Start2PalaceFurniture() {
-    _bfurnishExecute = false;  // the option panel may go without a choice
     if (static_cast<FurnitrueType>(_config->type) != FurnitrueType::Option) return NormalFurnish();
+    // Since the payment the player may have opened the nursery, or be choosing the look of another piece.
+    if (IsCovered(*_viewItem->Parent())) return PlaceAfter(RetryDelay);
+    _bfurnishExecute = false;  // the option panel may go without a choice
+    ShowFurnishInfo();
     Raise(Event::Furnish_BuildFurnishOptionMediator, _curFurnitureId, FurnishOpType::Create);
 }
 

@@ -41,6 +41,7 @@ private:
     void OnFurnishExecute();
     void FurnishByFinishMatch();
     void FurnishByDiamond();
+    void PlaceAfter(double seconds);
     void Start2PalaceFurniture();
     void NormalFurnish();
 
@@ -49,7 +50,7 @@ private:
     int _curFurnitureId = 0;
     std::shared_ptr<const RoomFurnitureConfig> _config;
     FurnitrueUnlockType _curType = FurnitrueUnlockType::None;
-    bool _bfurnishExecute = false;  // paid, and waiting for the trail
+    bool _bfurnishExecute = false;  // paid, and waiting for the trail or for a free room
     bool _infoVisible = false;
     int _timer = 0;
 };

@@ -1,8 +1,8 @@
 #include "core/time/TimeHelper.h"
 #include "core/types/TutorialSource.h"
-#include "engine/ui/Root.h"
 #include "furnish/room/FurnishMediator.h"
 #include "furnish/room/FurnishProgressBarView.h"
+#include "furnish/room/IsCovered.h"
 
 namespace Game {
 namespace {
@@ -11,11 +11,6 @@ using Event = GameEventType;
 
 /// The count of idle seconds after a touch, whose own second does not count.
 constexpr int JustTouched = -1;
-
-bool IsCovered(const UI::Widget& panel) {
-    const Ref<UI::Widget> top = UI::Root::Instance().ObjectAt(panel.LocalToGlobal(panel.Size() / 2));
-    return !top || !top->IsWithin(panel);
-}
 
 }  // namespace
 

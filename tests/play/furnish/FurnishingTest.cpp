@@ -176,8 +176,26 @@ TEST_F(RoomsFurnishing, APaidPieceThatLosesItsOptionPanelIsTakenUpAgainForNothin
     Raise(Event::Furnish_CloseFurnishOptionMediator);
     EXPECT_EQ(Shown(Sofa), "none");
 
+    Rooms::OpenCard(Curtains);
+    EXPECT_THAT(Play::Texts("m_costLabel"), ElementsAre("0"));
     Rooms::Buy(Curtains);
     EXPECT_EQ(Diamonds(), 930);
+}
+
+TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
+    Furnish(2);
+    Rooms::Pay(Curtains);
+    Rooms::Pay(Sofa);
+    Play::Wait(2);
+    Rooms::Choose(1);
+    EXPECT_TRUE(IsPlaced(Curtains)) << "the sofa has taken its panel";
+
+    Raise(Event::Plant_BuildPlantMediator);
+    Play::Wait(2);
+    EXPECT_FALSE(Play::Find("FurnishOptionMediator"));
+    Play::Press("btn_back");
+    Rooms::Choose(1);
+    EXPECT_TRUE(IsPlaced(Sofa));
 }
 
 TEST_F(RoomsFurnishing, ASecondLoginAndARoomWithoutARowDisturbNothing) {
@@ -198,12 +216,18 @@ TEST_F(RoomsFurnishing, ASecondLoginAndARoomWithoutARowDisturbNothing) {
     EXPECT_THAT(SavedRooms(), ElementsAre(Living, 150));
 }
 
-/// Ends a visit so many frames after a moment, by leaving or by the end of the game, and comes back.
-class RoomsInterruptedSoak : public RoomsFurnishing, public WithParamInterface<bool> {
+/// Ends a visit so many frames after a moment, by leaving or by the end of the game, and comes back. The frames are
+/// dealt out among several cases, which run side by side.
+class RoomsInterruptedSoak : public RoomsFurnishing, public WithParamInterface<std::tuple<bool, int>> {
+public:
+    static constexpr int Shares = 8;
+
 protected:
+    static bool IsKill() { return std::get<bool>(GetParam()); }
+    static int FirstFrame() { return std::get<int>(GetParam()); }
     static void InterruptAfter(int frames) {
         Play::Frames(frames);
-        GetParam() ? KillAndStart() : Leave();
+        IsKill() ? KillAndStart() : Leave();
     }
     /// As a save in which the living room has so many pieces.
     static void StartOver(int pieces) {
@@ -216,7 +240,7 @@ protected:
 };
 
 TEST_P(RoomsInterruptedSoak, APaymentIsNeitherLostNorAskedAgain) {
-    for (int frames = 0; frames <= 64; ++frames) {
+    for (int frames = FirstFrame(); frames <= 64; frames += Shares) {
         SCOPED_TRACE(frames);
         StartOver(0);
         Rooms::Pay(Table);
@@ -229,7 +253,7 @@ TEST_P(RoomsInterruptedSoak, APaymentIsNeitherLostNorAskedAgain) {
 }
 
 TEST_P(RoomsInterruptedSoak, TheRewardComesExactlyOnce) {
-    for (int frames = 0; frames <= 230; ++frames) {
+    for (int frames = FirstFrame(); frames <= 230; frames += Shares) {
         SCOPED_TRACE(frames);
         StartOver(9);
         int rewards = 0;
@@ -242,7 +266,7 @@ TEST_P(RoomsInterruptedSoak, TheRewardComesExactlyOnce) {
         Rooms::Pay(WallClock);
         Play::WaitUntil("the clock hangs", [] { return IsPlaced(WallClock); });
         InterruptAfter(frames);
-        if (GetParam()) count();
+        if (IsKill()) count();
         if (Play::Find("FurnishRewardWindow")) CloseReward();
         Rooms::Enter();
         if (Play::Find("FurnishRewardWindow")) CloseReward();
@@ -251,7 +275,7 @@ TEST_P(RoomsInterruptedSoak, TheRewardComesExactlyOnce) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(LeavingOrKill, RoomsInterruptedSoak, Bool());
+INSTANTIATE_TEST_SUITE_P(LeavingOrKill, RoomsInterruptedSoak, Combine(Bool(), Range(0, RoomsInterruptedSoak::Shares)));
 
 }  // namespace
 }  // namespace Game
