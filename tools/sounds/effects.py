@@ -155,6 +155,11 @@ INTERFACE = {
     "Effect/flower_out": (SOFT, lambda: mix(bubble(330, 0.12), (0.04, cut(run(harp, "D5 G5 A5", 0.05), 0.6)))),
     "Effect/flower_fly": (FAINT, lambda: mix(flutter(whoosh(0.55, [800, 2400]), 13), 0.3 * sparkle(0.4, 5, True))),
     "Effect/flower_in": (SOFT, lambda: hall(0.5 * bubble(590, 0.06), cut(run(celesta, "D6 G6", 0.05), 0.6))),
+    "Effect/furniture_gather": (SOFT, lambda: hall(run(harp, "G3 B3 D4 G4 A4 B4 D5 G5 A5", 0.11),
+                                                   (0.2, 0.3 * whoosh(0.9, [600, 4000], 0.9)))),
+    "Effect/furniture_arrive": (CLEAR, lambda: hall(0.7 * drum(170, 80, 0.05), 0.6 * knock(240),
+                                                    (0.06, cut(run(celesta, "G5 B5 D6+G6", 0.07), 0.9)))),
+    "Effect/seed_sow": (SOFT - 2, lambda: cut(mix(0.5 * rustle(0.12), (0.04, bubble(300, 0.1))), 0.2)),
     "Plant/plant_compound": (CLEAR, lambda: hall(0.4 * rustle(0.2), 0.7 * spring(0.3, [220, 590]),
                                                  (0.18, cut(run(kalimba, "G5 B5 D6", 0.06), 0.8)))),
 }

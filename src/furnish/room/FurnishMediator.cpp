@@ -1,6 +1,7 @@
 #include "furnish/room/FurnishMediator.h"
 
 #include "config/FurnishTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
@@ -232,6 +233,7 @@ void FurnishMediator::ShowFurnishCompleteAnim(Vec2 end) {
     const Ref<UI::Wrapper> wrapper = ShowLentEffect(
         fmt::format(SysPathDefine::FURNISH_TEMPLETE_PATH, "UI_ticket_Trail"), holder, /*destoryCache=*/true);
     if (!wrapper) return;
+    AudioManager::Instance().Effect().Play("gold_fly");
 
     // The holder stands in the lower left corner, and below it y runs up.
     const auto inHolder = [](Vec2 point) { return Vec3(point.x, UI::Root::Instance().Height() - point.y, 0); };

@@ -1,6 +1,7 @@
 #include "furnish/room/RoomComponent.h"
 
 #include "config/FurnishTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/ObjectManager.h"
 #include "core/resources/ResourceManager.h"
@@ -23,6 +24,8 @@ using Self = RoomComponent;
 
 constexpr Color TwinkleColor{0.8f, 0.8f, 0.8f, 1};
 constexpr double FadeSeconds = 1;
+/// The size of the piece that the flash of an arrival is drawn for.
+constexpr float ArrivalSize = 2.5f;
 
 }  // namespace
 
@@ -119,8 +122,9 @@ void RoomComponent::PlaceFurnitureCompleteHandle(int roomId, int furnitureId, in
 void RoomComponent::ShowFurnitureAnima(const Piece& piece) {
     const auto row = RoomFurnitureCfgManager::Instance().GetConfigByID(piece.id);
     const auto type = row ? static_cast<FurnitureShowType>(row->showType) : FurnitureShowType::AlwaysShow;
+    if (type == FurnitureShowType::FallDown) return FurnitrueFallDown(piece);
     if (type == FurnitureShowType::FadeIn) FurnitureFaceIn(piece);
-    if (type == FurnitureShowType::FallDown) FurnitrueFallDown(piece);
+    ShowArrival(piece);
 }
 
 void RoomComponent::FurnitureFaceIn(const Piece& piece) {
@@ -135,9 +139,25 @@ void RoomComponent::FurnitrueFallDown(const Piece& piece) {
     KillTweens(PlacementOf(piece.object));
     piece.object->SetLocalPosition(piece.place + Vec3(0, 0.3f, 0));
     Sequence(PlacementOf(piece.object))
-        .Append(moveTo(-0.05f, 0.3).OnComplete(Bind(this, &Self::AnnounceAppearance)))
+        .Append(moveTo(-0.05f, 0.3).OnComplete(Bind(this, &Self::OnLanded, piece.id)))
         .Append(moveTo(0.02f, 0.15))
         .Append(moveTo(0, 0.15));
+}
+
+void RoomComponent::OnLanded(int furnitureId) {
+    ShowArrival(_funitrueDict.at(furnitureId));
+    AnnounceAppearance();
+}
+
+void RoomComponent::ShowArrival(const Piece& piece) {
+    AudioManager::Instance().Effect().Play("furniture_arrive");
+    const Ref<SceneObject> flash = Owner().Descendant("Arrival");
+    const auto box = piece.object->Find<Box>();
+    if (!flash || !box) return;
+    const float scale = (box->Size().x + box->Size().y) / 2 / ArrivalSize;
+    flash->SetLocalPosition(piece.place);
+    flash->SetLocalScale({scale, scale, 1});
+    flash->Find<ParticleEmitter>()->Play();
 }
 
 void RoomComponent::AnnounceAppearance() {
@@ -150,6 +170,7 @@ void RoomComponent::LoadPrefebFurnitureRes(Piece& piece, const FurnitureChooseCo
     SetPresent(piece, !piece.effect);
     if (!piece.effect) return;
 
+    AudioManager::Instance().Effect().Play("furniture_gather");
     piece.effect->SetParent(GetFurnituresRootNode(), Keep::Local);
     piece.effect->SetLocalPosition({});
     float seconds = 0;
@@ -165,6 +186,7 @@ void RoomComponent::OnEffectFurnitureShowComplete(int furnitureId) {
     Piece& piece = _funitrueDict.at(furnitureId);
     EndEffect(piece);
     SetPresent(piece, true);
+    ShowArrival(piece);
 }
 
 void RoomComponent::EndEffect(Piece& piece) {

@@ -58,6 +58,8 @@ private:
     void ShowFurnitureAnima(const Piece& piece);
     void FurnitureFaceIn(const Piece& piece);
     void FurnitrueFallDown(const Piece& piece);
+    void OnLanded(int furnitureId);
+    void ShowArrival(const Piece& piece);
     void AnnounceAppearance();
     void LoadPrefebFurnitureRes(Piece& piece, const FurnitureChooseConfig& look);
     void OnEffectFurnitureShowComplete(int furnitureId);

@@ -1,5 +1,6 @@
 #include "furnish/windows/FurnishRewardWindow.h"
 
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/LentEffect.h"
@@ -47,6 +48,7 @@ void FurnishRewardWindow::DoShowAnimation() {
 
 void FurnishRewardWindow::ShowReward() {
     if (box_) box_->Dispose();
+    AudioManager::Instance().Play(AudioRes::TaskFinish);
     Content()->GetController("m_state")->SetPage("reward");
     ShowLentEffect(EffectPath("UI_liuguang_new"), Part<UI::Graph>("lightHolder"));
     SetPivot({0.5f, 0.5f});

@@ -162,6 +162,23 @@ TEST_F(RoomsPanel, ALongPressActsOnlyOnAPlacedPieceOfAFreeRoomInFurnishMode) {
     EXPECT_EQ(Heard().size(), 1u);
 }
 
+TEST_F(RoomsPanel, NoNeighboursBoxTakesTheLongPressOnAPieceWithStyles) {
+    for (const int roomId : {Living, Rooms::Bedroom, Rooms::Kitchen}) {
+        Rooms::Prepare(roomId, 10, 2);
+        Rooms::EnterToFurnish();
+        Rooms::Prepare(roomId, 1);
+        Play::Wait(5);
+        for (const auto& piece : Rooms::Model(roomId)->RoomFurnitureConfigs) {
+            if (piece->resId.size() == 1) continue;
+            Rooms::LongPress(piece->id);
+            Rooms::Select(1);
+            EXPECT_THAT(Shown(piece->id), HasSubstr(piece->picRes));
+            PressInTurn({"m_btnCancel"});
+        }
+        Leave();
+    }
+}
+
 TEST_F(RoomsPanel, TheIdlePromptPointsAtTheFirstMarkerWhileTheRoomIsFree) {
     Furnish(1);
     Vec2 place;
