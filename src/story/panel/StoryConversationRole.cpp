@@ -2,12 +2,15 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "config/WorldTables.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/RequireChild.h"
 #include "engine/ui/Packages.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/WidgetTweens.h"
 #include "formats/StoryPanelConfigs.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerSettingInfo.h"
@@ -20,6 +23,9 @@ constexpr float PictureOffset = 114, SkeletonOffset = PictureOffset + 60;
 constexpr int PandaId = 5010004;
 constexpr float PandaDrop = 30;
 constexpr Vec2 SkeletonSize{389, 612}, SkeletonAnchor{1, 1};
+/// Of the widest figure. That is more than a fifth of most screens, so neighbours have to shrink.
+constexpr float PortraitWidth = 490;
+constexpr double MakeRoomSeconds = 0.2;
 /// What lies right in front of the portraits.
 constexpr const char* Shade = "bottomMask";
 constexpr float PlateOverhang = 38;
@@ -47,10 +53,13 @@ std::string ShownNameOf(const RoleData2D& role) {
 
 StoryConversationRole::StoryConversationRole(const Ref<UI::Component>& view, const Ref<UI::Component>& bottomView,
                                              int index)
-    : _view(view), _index(index) {
+    : _view(view), _bottomView(bottomView), _index(index) {
     const int behindBox = view->ChildIndex(RequireChild(view, Shade));
     _roleImgLabel = MakeLabel("RoleImg", fmt::format("roleImgLabel{}", index), *view, behindBox);
     _roleSkeletonLabel = MakeLabel("RoleSkeleton", fmt::format("roleSkeleton{}", index), *view, behindBox);
+    // The window may change its shape in the middle of a line.
+    for (const auto& label : {_roleImgLabel, _roleSkeletonLabel})
+        label->GetRelations().Keep(UI::Edge::Top, *view, UI::Edge::Bottom);
     _roleNameLabel =
         MakeLabel("RoleName", fmt::format("roleNameLabel{}", index), *bottomView, bottomView->ChildCount());
     _roleNameLabel->SetY(RequireChild(bottomView, "m_dialogBgImg")->Y() - PlateOverhang);
@@ -58,7 +67,7 @@ StoryConversationRole::StoryConversationRole(const Ref<UI::Component>& view, con
     skeleton_ = StorySkeleton(_roleSkeletonLoader3D, SkeletonSize, SkeletonAnchor);
 }
 
-void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, Delegate<> done) {
+void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, bool isCrowded, Delegate<> done) {
     if (transition_) transition_->Stop();
     if (!current) {
         if (!previous) return HideLabels(done);
@@ -67,7 +76,7 @@ void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleD
                             Bind(this, &StoryConversationRole::HideLabels, std::move(done)));
     }
 
-    LayOut(*current);
+    LayOut(*current, isCrowded);
     _roleImgLabel->SetVisible(!current->isSkeleton);
     _roleSkeletonLabel->SetVisible(current->isSkeleton);
     if (current->isSkeleton) {
@@ -76,7 +85,7 @@ void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleD
         _roleImgLabel->SetIcon(current->roleImg.empty() ? "" : SysPathDefine::STORY_PKG_PATH + current->roleImg);
     }
     ShowName(*current);
-    // Neighbours overlap, and the speaker is the one in front.
+    // A speaker's hands reach beyond the fifth.
     if (current->roleHighLight) _view->SetChildIndex(LabelOf(*current), _view->ChildIndex(_view->Child(Shade)) - 1);
     DoTransition(LabelOf(*current), TransitionBetween(previous, *current), std::move(done));
 }
@@ -90,13 +99,28 @@ void StoryConversationRole::RemoveRoleImg(Delegate<> done) {
 }
 
 // Both kinds are mirrored about their own middle, so they stay in their fifth on every screen.
-void StoryConversationRole::LayOut(const RoleData2D& role) {
-    const float middle = _view->Width() / Count * (static_cast<float>(_index) + 0.5f), bottom = _view->Height();
+void StoryConversationRole::LayOut(const RoleData2D& role, bool isCrowded) {
+    const float fifth = _view->Width() / Count, middle = fifth * (static_cast<float>(_index) + 0.5f);
+    const float scale = isCrowded ? std::min(1.f, fifth / PortraitWidth) : 1, half = scale * PortraitWidth / 2;
+    // It shrinks towards the box's upper edge, so that as much of it shows.
+    const float boxHeight = _bottomView->Height();
+    const Vec2 foot{std::clamp(middle, half, _view->Width() - half), _view->Height() - boxHeight};
     const float drop = role.roleId == PandaId ? PandaDrop : 0;
-    _roleImgLabel->SetPosition(
-        {middle - _roleImgLabel->Width() / 2, bottom - _roleImgLabel->Height() - PictureOffset + drop});
+    const Ref<UI::Label>& label = LabelOf(role);
+    const Vec2 fromFoot = role.isSkeleton
+                              ? Vec2{0, boxHeight - SkeletonOffset}
+                              : Vec2{-label->Width() / 2, boxHeight - PictureOffset - label->Height() + drop};
+
+    const Vec2 position = foot + fromFoot * scale;
+    KillTweens(label);
+    if (label->IsVisible()) {
+        UI::TweenPosition(label, position, MakeRoomSeconds);
+        UI::TweenScale(label, {scale, scale}, MakeRoomSeconds);
+    } else {
+        label->SetPosition(position);
+        label->SetScale({scale, scale});
+    }
     _roleImgLabel->Child("icon")->SetMirrored(role.needFlip);
-    _roleSkeletonLabel->SetPosition({middle, bottom - SkeletonOffset});
     _roleSkeletonLoader3D->SetMirrored(role.needFlip);
     _roleNameLabel->SetX(middle + _roleNameLabel->Width() * ((IsLeft() ? PlateShift : -PlateShift) - 0.5f));
 }

@@ -19,14 +19,15 @@ public:
     StoryConversationRole(const Ref<UI::Component>& view, const Ref<UI::Component>& bottomView, int index);
 
     int Index() const { return _index; }
-    /// Goes from what it showed for the line before to what it shows for this one; either may be none.
-    void UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, Delegate<> done);
+    /// Goes from what it showed for the line before to what it shows for this one; either may be none. In a crowd it
+    /// is no wider than its fifth.
+    void UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, bool isCrowded, Delegate<> done);
     /// Leaves after a conversation's last line.
     void RemoveRoleImg(Delegate<> done);
     void OnDestory() { skeleton_.Clear(); }
 
 private:
-    void LayOut(const RoleData2D& role);
+    void LayOut(const RoleData2D& role, bool isCrowded);
     void ShowName(const RoleData2D& role);
     std::string TransitionBetween(const RoleData2D* previous, const RoleData2D& current) const;
     const Ref<UI::Label>& LabelOf(const RoleData2D& role) const;
@@ -35,7 +36,7 @@ private:
     bool IsLeft() const { return _index < 2; }
     std::string Side() const { return IsLeft() ? "left" : "right"; }
 
-    Ref<UI::Component> _view;
+    Ref<UI::Component> _view, _bottomView;
     int _index;
     Ref<UI::Label> _roleImgLabel, _roleNameLabel, _roleSkeletonLabel;
     Ref<UI::SkeletonLoader> _roleSkeletonLoader3D;

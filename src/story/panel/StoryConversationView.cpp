@@ -40,6 +40,11 @@ const RoleData2D* RoleAt(const Conversation* line, int position) {
     return role == line->roleList.end() ? nullptr : &*role;
 }
 
+bool HasNeighbours(const Conversation& line) {
+    return std::ranges::any_of(line.roleList,
+                               [&](const RoleData2D& role) { return RoleAt(&line, role.rolePosition + 1); });
+}
+
 }  // namespace
 
 StoryConversationView::StoryConversationView() = default;
@@ -48,6 +53,7 @@ StoryConversationView::~StoryConversationView() = default;
 void StoryConversationView::OnGetUIElement() {
     _bottomView = Child<UI::Component>("m_bottomView");
     _dialogText = RequireChild<UI::Text>(_bottomView, "m_dialogText");
+    _nextBtn = RequireChild(_bottomView, "m_nextBtn");
     _taskTipsListNode = Child<UI::List>("m_taskTipsList");
     _taskTipsListNode->MakeVirtual();
     _taskTipsListNode->SetRenderer(Bind(this, &Self::RenderListItem));
@@ -124,6 +130,7 @@ void StoryConversationView::SetAutoPlayBtn() {
 
 void StoryConversationView::OnUpdateBgBtnAnimationComplate() {
     item_->Show(Line(), Bind(this, &Self::OnLittleItemComplete));
+    _nextBtn->SetVisible(!item_->IsPlaying());  // it would beckon in vain
     UpdateConversationViewUI();
     Raise(GameEventType::Story_HandleSceneMaskVisible, false);
 }
@@ -148,8 +155,10 @@ void StoryConversationView::UpdateConversationViewUI() {
 
 void StoryConversationView::UpdateRoleViewUI() {
     const Delegate<> done = AfterAll(_roleList.size(), &Self::OnRolesInPlace);
-    for (const auto& role : _roleList)
-        role->UpdateRoleUI(RoleAt(_storyProxy->PreConversation(), role->Index()), RoleAt(&Line(), role->Index()), done);
+    for (const auto& role : _roleList) {
+        role->UpdateRoleUI(RoleAt(_storyProxy->PreConversation(), role->Index()), RoleAt(&Line(), role->Index()),
+                           HasNeighbours(Line()), done);
+    }
 }
 
 void StoryConversationView::OnRolesInPlace() {

@@ -80,6 +80,7 @@ private:
     Own<ConversationItem> item_;
     Ref<UI::Component> _bottomView;
     Ref<UI::Text> _dialogText;
+    Ref<UI::Widget> _nextBtn;
     Ref<UI::Button> _autoPlayBtn;
     Ref<UI::List> _taskTipsListNode;
 

@@ -130,6 +130,26 @@ TEST_F(StoryPanel, TheSpeakerIsBrightAndEveryPortraitStandsInItsFifth) {
     }
 }
 
+TEST_F(StoryPanel, PortraitsMakeRoomForANeighbourAndStayOnTheBoxWhenTheWindowChanges) {
+    Conversation pair = First, three = Second;
+    pair.roleList = three.roleList = {Portrait(Gardener, "gardener", 0), Portrait(Rowan, "rowan", 4)};
+    three.roleList.push_back(Portrait(Puff, "puff", 1, "talk"));
+    Talk::Begin({pair, three});
+    WaitForLine("First");
+    const auto gardener = Play::Find("roleSkeleton0");
+    EXPECT_EQ(gardener->Scale().x, 1);
+    Tap();
+    WaitForLine("Second");
+    EXPECT_LT(gardener->Scale().x, 0.8f);
+    EXPECT_EQ(Play::Find("roleSkeleton1")->Scale(), gardener->Scale());
+
+    const auto belowBoxTop = [&] { return gardener->Y() - Play::Find("m_bottomView")->Y(); };
+    const float before = belowBoxTop();
+    Screen::SetSize({1440, 1080});
+    Play::Frames(2);
+    EXPECT_NEAR(belowBoxTop(), before, 0.1);
+}
+
 TEST_F(StoryPanel, AutoPlayWaitsThreeSecondsAndIsRememberedForTheNextStory) {
     Talk::Begin({First, Second, Third});
     WaitForLine("First");
