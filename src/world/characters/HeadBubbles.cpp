@@ -49,6 +49,7 @@ void HeadBubbles::CreateRoleUI(SceneObject& character) {
     }
     const Ref<UI::SceneView> view = roleUI_->Add<UI::SceneView>();
     view->SetSortingOrder(SortingOrder);
+    view->SetAlwaysOnTop(true);  // or a butterfly would sit on the words
     view->SetContent(content);
     _roleUIPanel = MakeOwn<RoleUIPanel>();
     _roleUIPanel->SetComponent(content);
