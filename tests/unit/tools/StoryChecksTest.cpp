@@ -30,11 +30,15 @@ TEST(StoryChecks, RefuseEverySlipWithItsFileAndLine) {
         {{opening, "item_yurbel", "item_pear"}, "no skeleton .*/item_pear.skel.bytes"},
         {{opening, "JQ_arrival", "JQ_leaving"}, "no film .*/JQ_leaving_Video.mp4"},
         {{opening, "\"effectType\": 2", "\"effectType\": 0"}, "a clearing needs a fog before it"},
+        {{opening, "\"6900001\"", "\"\""}, "portraits need a text.*"},
+        {{opening, "\"sad_talk\"", "\"sulk\""}, "portrait_gardener has no animation \"sulk\""},
+        {{"Story/StoryData_1131.json", "\"index\": 2", "\"index\": 9"}, "no cloud 9"},
+        {{"Story/StoryData_3050.json", "4020001", "4020999"}, "no group 4020999"},
         {{"Table/StoryChooseOption.csv", "3,1122", "3,1123"}, "no .*StoryData_1123.json"},
     };
     std::vector<Edit> edits;
     for (const auto& slip : cases) edits.push_back(slip.edit);
-    const std::vector<std::string> problems = ProblemsAfter(edits, {"Story/"});
+    const std::vector<std::string> problems = ProblemsAfter(edits, {"Story/", "UI/Res_StorySkeleton/"});
     for (const auto& [edit, problem] : cases) {
         const std::string file = edit.path.substr(edit.path.find('/') + 1);
         const testing::Matcher<std::string> tells = testing::MatchesRegex(file + ":[0-9]+: .*" + problem);

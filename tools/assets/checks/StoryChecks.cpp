@@ -120,6 +120,7 @@ private:
             NeedAsset("picture", fmt::format("{}{}.png", SysPathDefine::STORY_TEXTURE_PATH, line.dialogBg));
         if (!line.dialogAnimaBg.empty()) Need(names_.panelPictures, "picture", line.dialogAnimaBg);
         if (!line.littleItemImage.empty()) CheckItem(line);
+        if (line.dialogText.empty() && !line.roleList.empty()) Refuse("portraits need a text, whose box they stand in");
         for (const RoleData2D& portrait : line.roleList) CheckPortrait(portrait);
         for (const TaskTip& tip : line.taskTips.value_or(std::vector<TaskTip>()))
             Need(names_.tasks, "task", tip.taskId);
