@@ -37,13 +37,13 @@ void StoryManager::Request(int storyId) {
 }
 
 void StoryManager::PlayNext() {
-    if (!storyStoped_ || betweenStories_ || waiting_.empty()) return;
+    if (!_storyStoped || betweenStories_ || waiting_.empty()) return;
     const int storyId = waiting_.front();
     waiting_.pop_front();
 
     if (auto model = GetStoryData(storyId)) {
         ParseStoryModel(std::move(model));
-        if (!storyCommands_.empty()) return Play(storyId);
+        if (!_storyCommands.empty()) return Play(storyId);
         Console::Error("没有命令数据，请检查剧情配置文件 {}", StoryFilePath(storyId));
         model_ = nullptr;
     }
@@ -64,7 +64,7 @@ std::shared_ptr<const StoryModel> StoryManager::GetStoryData(int storyFileId) {
         Console::Error("请检查StoryId {}", storyFileId);
         return nullptr;
     }
-    storyFileId_ = storyFileId;
+    _storyFileId = storyFileId;
     return GetStoryDataWithPath(StoryFilePath(storyFileId));
 }
 
@@ -100,10 +100,10 @@ void StoryManager::ParseStoryModel(std::shared_ptr<const StoryModel> storyModel)
 
 void StoryManager::AddCommand(Own<StoryCommand> command, const std::shared_ptr<const StoryConfig>& config) {
     const auto onTrack = [key = config->TrackKey()](const auto& other) { return other->Config().TrackKey() == key; };
-    const auto previous = std::find_if(storyCommands_.rbegin(), storyCommands_.rend(), onTrack);
-    if (previous != storyCommands_.rend()) command->PreCommand = *previous;
+    const auto previous = std::find_if(_storyCommands.rbegin(), _storyCommands.rend(), onTrack);
+    if (previous != _storyCommands.rend()) command->PreCommand = *previous;
     command->OnAdded();
-    storyCommands_.push_back(std::move(command));
+    _storyCommands.push_back(std::move(command));
 
     if (config->type != StoryCommandType::StoryCommandConversation) return;
     const auto conversation = std::static_pointer_cast<const StoryConfigConversation>(config);
@@ -115,8 +115,8 @@ void StoryManager::AddCommand(Own<StoryCommand> command, const std::shared_ptr<c
 }
 
 void StoryManager::Play(int storyId) {
-    storyFileId_ = storyId;
-    storyStoped_ = false;
+    _storyFileId = storyId;
+    _storyStoped = false;
     skipState_ = false;
     play_.Begin();
     sounds_ = MakeOwn<StorySounds>();
@@ -132,40 +132,40 @@ void StoryManager::Play(int storyId) {
 }
 
 void StoryManager::StartPlay() {
-    if (storyStoped_ || storyTimerGUID_ != 0) return;
-    storyTimerGUID_ = TimeHelper::AddTimer(Bind(this, &StoryManager::Tick), TickMilliseconds, TimeUnit::MilliSecond, 0);
+    if (_storyStoped || _storyTimerGUID != 0) return;
+    _storyTimerGUID = TimeHelper::AddTimer(Bind(this, &StoryManager::Tick), TickMilliseconds, TimeUnit::MilliSecond, 0);
 }
 
 void StoryManager::Resume(float duration) {
-    totalTime_ += duration * 1000;
-    isStoryPaused_ = false;
+    _totalTime += duration * 1000;
+    _isStoryPaused = false;
 }
 
 void StoryManager::Tick() {
-    if (isStoryPaused_) return;
+    if (_isStoryPaused) return;
     if (GetStoryCommandAllFinished()) return Stop(/*interrupt=*/false);
 
-    for (std::size_t i = 0; i < storyCommands_.size() && !isStoryPaused_; ++i) {
-        const Ref<StoryCommand> command = storyCommands_[i];
-        if (!command->IsDue(totalTime_)) continue;
+    for (std::size_t i = 0; i < _storyCommands.size() && !_isStoryPaused; ++i) {
+        const Ref<StoryCommand> command = _storyCommands[i];
+        if (!command->IsDue(_totalTime)) continue;
         command->Start();
         if (!command) return;  // the story has stopped
         if (command->HoldsClock() && !command->IsFinished()) Pause();
     }
-    totalTime_ += TickMilliseconds;
+    _totalTime += TickMilliseconds;
 }
 
 bool StoryManager::GetStoryCommandAllFinished() const {
-    return std::ranges::all_of(storyCommands_, [](const auto& command) { return command->IsFinished(); });
+    return std::ranges::all_of(_storyCommands, [](const auto& command) { return command->IsFinished(); });
 }
 
 void StoryManager::ForceExcuteAllCommands() {
-    if (storyStoped_ || std::exchange(skipState_, true)) return;
-    TimeHelper::CancelTimer(storyTimerGUID_);
+    if (_storyStoped || std::exchange(skipState_, true)) return;
+    TimeHelper::CancelTimer(_storyTimerGUID);
     sounds_->StopStroyAudio();
 
-    for (std::size_t i = 0; i < storyCommands_.size(); ++i) {
-        const Ref<StoryCommand> command = storyCommands_[i];
+    for (std::size_t i = 0; i < _storyCommands.size(); ++i) {
+        const Ref<StoryCommand> command = _storyCommands[i];
         if (!command->IsFinished() && command->CanForceExecute()) command->Force();
         if (!command) return;
     }
@@ -191,20 +191,20 @@ void StoryManager::OnLittleItemComplete(const std::string& name, bool skipClicke
 }
 
 void StoryManager::CacheAllCommandsResult() {
-    for (const auto& command : storyCommands_) command->CacheCommandResult();
+    for (const auto& command : _storyCommands) command->CacheCommandResult();
 }
 
 void StoryManager::Stop(bool interrupt) {
-    if (std::exchange(storyStoped_, true)) return;
+    if (std::exchange(_storyStoped, true)) return;
     betweenStories_ = true;
     PlayerStoryInfo::SetFacilityGUIDList({});
-    TimeHelper::CancelTimer(std::exchange(storyTimerGUID_, 0));
+    TimeHelper::CancelTimer(std::exchange(_storyTimerGUID, 0));
     CacheAllCommandsResult();
-    storyCommands_.clear();
+    _storyCommands.clear();
     pendingItems_.clear();
     sounds_ = nullptr;
-    isStoryPaused_ = false;
-    totalTime_ = 0;
+    _isStoryPaused = false;
+    _totalTime = 0;
 
     RaiseGuarded(Event::Story_CloseStoryMediator);
     RaiseGuarded(Event::Story_StoryResetData);
@@ -216,11 +216,11 @@ void StoryManager::Stop(bool interrupt) {
     UserDataManager::Instance().SerializeCameraPositionUserData();
     subscriptions_.RemoveAll();
     play_.End();
-    if (!interrupt) PlayerStoryInfo::RemoveStoryOption(storyFileId_);
+    if (!interrupt) PlayerStoryInfo::RemoveStoryOption(_storyFileId);
 
     // Last, since a listener may start the next story.
     betweenStories_ = false;
-    if (!interrupt) RaiseGuarded(Event::Story_StoryFinished, int{storyFileId_});
+    if (!interrupt) RaiseGuarded(Event::Story_StoryFinished, int{_storyFileId});
     PlayNext();
 }
 

@@ -40,7 +40,7 @@ public:
     void Play(int storyId);
     /// Starts the clock. The panel calls it when it is ready, except for the opening story.
     void StartPlay();
-    void Pause() { isStoryPaused_ = true; }
+    void Pause() { _isStoryPaused = true; }
     /// Moves the clock on by that many seconds and lets it run.
     void Resume(float duration);
     /// The skip. The story stops inside the call, unless animated items are still to be shown.
@@ -49,15 +49,15 @@ public:
     void Stop(bool interrupt);
 
     /// True whenever no story plays.
-    bool StoryStoped() const { return storyStoped_; }
+    bool StoryStoped() const { return _storyStoped; }
     /// From a skip until the next play.
     bool SkipState() const { return skipState_; }
     /// Of the story that plays or played last; 0 before the first.
-    int StoryId() const { return storyFileId_; }
+    int StoryId() const { return _storyFileId; }
     /// None between two stories.
     const std::shared_ptr<const StoryModel>& CurrentStoryModel() const { return model_; }
     /// In the order of their start times.
-    const std::vector<Own<StoryCommand>>& StoryCommands() const { return storyCommands_; }
+    const std::vector<Own<StoryCommand>>& StoryCommands() const { return _storyCommands; }
     bool GetStoryCommandAllFinished() const;
     /// What a skip would still show, in order.
     const std::vector<PendingItem>& CannotForceExexuteCommands() const { return pendingItems_; }
@@ -76,18 +76,18 @@ private:
     bool betweenStories_ = false;  ///< one is being ended, or will be in the next frame
 
     std::shared_ptr<const StoryModel> model_;
-    std::vector<Own<StoryCommand>> storyCommands_;
+    std::vector<Own<StoryCommand>> _storyCommands;
     std::vector<PendingItem> pendingItems_;
     Own<StorySounds> sounds_;
     /// Keeps the play's locks.
     Scope play_;
     Subscriptions subscriptions_;
-    double totalTime_ = 0;  ///< in milliseconds
-    int storyTimerGUID_ = 0;
-    int storyFileId_ = 0;
-    bool isStoryPaused_ = false;
+    double _totalTime = 0;  ///< in milliseconds
+    int _storyTimerGUID = 0;
+    int _storyFileId = 0;
+    bool _isStoryPaused = false;
     bool skipState_ = false;
-    bool storyStoped_ = true;
+    bool _storyStoped = true;
 };
 
 }  // namespace Game

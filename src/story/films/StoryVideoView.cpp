@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* PlayerName = "VideoPlayer";
 
-/// One serves all the films of a scene.
-Ref<VideoPlayer> FindOrMakePlayer() {
+/// Only for the first film of a scene: the others find it there.
+Ref<VideoPlayer> CreateVideoPlayer() {
     Ref<SceneObject> object = Scenes::Find(PlayerName);
     if (!object) {
         ResourceManager& resources = ResourceManager::Instance();
@@ -58,7 +58,7 @@ void StoryVideoView::OnDestory() {
 void StoryVideoView::PlayVideo() {
     ReleaseVideoPlayer();
     UI::Play(_videoShow);
-    _videoPlayer = FindOrMakePlayer();
+    _videoPlayer = CreateVideoPlayer();
     if (!_videoPlayer) return OnVideoPlayErrorOccurred("there is no video player");
     _videoPlayer->OnPassEnded().Set(Bind(this, &StoryVideoView::OnVideoPlayEnd));
     _videoPlayer->OnError().Set(Bind(this, &StoryVideoView::OnVideoPlayErrorOccurred));

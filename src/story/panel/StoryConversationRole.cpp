@@ -67,7 +67,8 @@ StoryConversationRole::StoryConversationRole(const Ref<UI::Component>& view, con
     skeleton_ = StorySkeleton(_roleSkeletonLoader3D, SkeletonSize, SkeletonAnchor);
 }
 
-void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, bool isCrowded, Delegate<> done) {
+void StoryConversationRole::UpdateRoleUI(const RoleData2D* previous, const RoleData2D* current, bool isCrowded,
+                                         Delegate<> done) {
     if (transition_) transition_->Stop();
     if (!current) {
         if (!previous) return HideLabels(done);

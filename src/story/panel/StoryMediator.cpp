@@ -47,7 +47,7 @@ void StoryMediator::AddEventListener() {
     subscriptions_.Add(Event::Story_HandleSceneMaskVisible, Bind(this, &StoryMediator::OnHandleSceneMaskVisible));
     subscriptions_.Add(Event::Facility_BuildBuildingMediator,
                        Delegate<int, int, bool, bool>::Ignoring(Bind(this, &StoryMediator::OnShowBuildMediator)));
-    subscriptions_.Add(Event::Story_PlayVideoFinished, Bind(this, &StoryMediator::OfferSkip));
+    subscriptions_.Add(Event::Story_PlayVideoFinished, Bind(this, &StoryMediator::PlayVideoFinished));
 }
 
 void StoryMediator::GetMediatorData() {
@@ -70,9 +70,13 @@ void StoryMediator::InitComplete() {
         Raise(GameEventType::LoginView_CloseLoginViewMediator);
     } else {
         HideAllOtherPanels();
-        StoryManager::Instance().StartPlay();
-        OfferSkip();
+        ShowStoryStartEffect();
     }
+}
+
+void StoryMediator::ShowStoryStartEffect() {
+    StoryManager::Instance().StartPlay();
+    OfferSkip();
 }
 
 void StoryMediator::OnDestoryView() {

@@ -47,6 +47,8 @@ private:
     void OnUpdatePlayVideoView(std::shared_ptr<const StoryConfigPlayVideo> config);
     void OnHandleSceneMaskVisible(bool visible);
     void OnShowBuildMediator() { SetTipVisbile(false); }
+    void PlayVideoFinished() { OfferSkip(); }
+    void ShowStoryStartEffect();
     void OfferSkip();
 
     Ref<StoryProxy> _storyProxy;
