@@ -1,31 +1,15 @@
 #pragma once
 
-#include <sys/mman.h>
 #include <sys/types.h>
 
 #include <atomic>
 #include <chrono>
 #include <functional>
-#include <new>
 #include <vector>
 
+#include "support/driver/SharedMemory.h"
+
 namespace Engine {
-
-/// A value that a test shares with the processes that it forks.
-template <class T>
-class SharedMemory {
-public:
-    SharedMemory()
-        : value_(new(mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) T{}) {}
-    SharedMemory(const SharedMemory&) = delete;
-    ~SharedMemory() { munmap(value_, sizeof(T)); }
-
-    T& operator*() const { return *value_; }
-    T* operator->() const { return value_; }
-
-private:
-    T* value_;
-};
 
 /// Plays the game in a process of its own, which is killed without warning. The test's own run is ended before.
 class DoomedPlayer {

@@ -5,11 +5,24 @@
 #include "core/events/EventCenter.h"
 #include "engine/text/ParseInteger.h"
 #include "engine/ui/Ui.h"
+#include "task/model/OpenTasks.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/PlayerStoryInfo.h"
 
 namespace Game {
+namespace {
 
 using Event = GameEventType;
+
+/// If the game ends in the story after the task, the choice is made again, so the next start gives the gold back.
+void PayGold(int amount, int taskId) {
+    Raise(Event::MainView_ReduceUserResource, ResourceType::Gold, amount);
+    const auto task = OpenTasks::Find(taskId);
+    if (!task || task->PostStoryId == 0) return;
+    PlayerStoryInfo::AddAUnfinishedStoryOption({task->PostStoryId, 0, static_cast<int>(ResourceType::Gold), amount});
+}
+
+}  // namespace
 
 void TaskChooseItem::SetData(const ChooseOption& option, int taskId) {
     _taskId = taskId;
@@ -53,9 +66,7 @@ void TaskChooseItem::OnPick() {
             Raise(Event::Task_SetChooseOptionStoryId, result._chooseParam1);
             return Raise(Event::Story_StartStoryProcess, result._chooseParam1);
         case TaskChooseType::AddFavourability: Console::Log("增加NPC的好感度！"); break;
-        case TaskChooseType::CostResource:
-            Raise(Event::MainView_ReduceUserResource, ResourceType::Gold, result._chooseParam1);
-            break;
+        case TaskChooseType::CostResource: PayGold(result._chooseParam1, taskId); break;
         default: break;
     }
     Raise(Event::Task_TaskFinished, TaskType::ChooseOption, taskId);

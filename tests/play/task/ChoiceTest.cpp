@@ -63,6 +63,21 @@ TEST_F(TaskChoice, AnOptionWaitsForItsConditionAndAClosedDialogKeepsThePrice) {
     EXPECT_EQ(Balance(Gold), 0);
 }
 
+TEST_F(TaskChoice, GoldComesBackWhenTheGameEndsBeforeTheTaskDoes) {
+    Travel::ToTask(ThankRowan);
+    const int gold = Balance(Gold);
+    ReachDialog();
+    Pick(2);
+    Restart();
+    EXPECT_EQ(Balance(Gold), gold);
+
+    ReachDialog();
+    Pick(2);
+    EndStory();
+    Restart();
+    EXPECT_EQ(Balance(Gold), gold - 100);
+}
+
 TEST_F(TaskChoice, ItsBarLeadsToALevelAndBackAndItDoesNotStayBehindOne) {
     Travel::ToTask(ThankRowan);
     ReachDialog();

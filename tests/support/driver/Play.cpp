@@ -4,13 +4,13 @@
 
 #include <stdexcept>
 
-#include "engine/app/Frame.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/io/Device.h"
 #include "main/Game.h"
+#include "support/driver/FrameWatch.h"
 #include "support/driver/Sandbox.h"
 #include "support/driver/Tutorial.h"
 
@@ -35,7 +35,7 @@ bool IsEnglish() {
 }
 
 void Frames(int count) {
-    for (int i = 0; i < count; ++i) Frame::Run();
+    for (int i = 0; i < count; ++i) FrameWatch::RunFrame();
 }
 
 void Wait(double seconds) {

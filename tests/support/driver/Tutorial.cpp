@@ -68,9 +68,26 @@ int Step() {
     return TutorialSource::GetCurrentTutorialID();
 }
 
+bool IsShown() {
+    return static_cast<bool>(ShownOverlay());
+}
+
+void Imitate() {
+    const Ref<UI::Component> overlay = ShownOverlay();
+    const Ref<UI::Widget> holder = overlay->Child("m_gestrueHolder");
+    const Vec2 tip = holder->LocalToGlobal({});
+    switch (TutorialOverlay::Find()->CurrentGestureType()) {
+        case GestureType::None: return Play::Tap(overlay->LocalToGlobal(overlay->Size() / 2));
+        case GestureType::SingleClick: return Play::Tap(tip);
+        case GestureType::DoubleClick: return Play::DoubleTap(tip);
+        case GestureType::FingerSlide: return Play::Drag(tip, EndOfSlide(holder));
+        case GestureType::ClickSolidArea: throw std::runtime_error("No finger shows what to tap in the garden");
+    }
+}
+
 int WaitForStep(double limit) {
     do {
-        Play::WaitUntil("a step of the tutorial", [] { return static_cast<bool>(ShownOverlay()); }, limit);
+        Play::WaitUntil("a step of the tutorial", IsShown, limit);
         Play::Wait(Glance);
     } while (!ShownOverlay());
     return Step();
@@ -78,19 +95,10 @@ int WaitForStep(double limit) {
 
 int FollowStep() {
     const int step = WaitForStep();
-    const Ref<UI::Component> overlay = ShownOverlay();
-    const Ref<UI::Widget> holder = overlay->Child("m_gestrueHolder");
-    const auto isDone = [&] { return Step() != step || !ShownOverlay(); };
+    const auto isDone = [&] { return Step() != step || !IsShown(); };
     // A board that is still falling takes no move, so a player tries again.
     for (int attempt = 0; attempt < 5; ++attempt) {
-        const Vec2 tip = holder->LocalToGlobal({});
-        switch (TutorialOverlay::Find()->CurrentGestureType()) {
-            case GestureType::None: Play::Tap(overlay->LocalToGlobal(overlay->Size() / 2)); break;
-            case GestureType::SingleClick: Play::Tap(tip); break;
-            case GestureType::DoubleClick: Play::DoubleTap(tip); break;
-            case GestureType::FingerSlide: Play::Drag(tip, EndOfSlide(holder)); break;
-            case GestureType::ClickSolidArea: throw std::runtime_error("No finger shows what to tap in the garden");
-        }
+        Imitate();
         if (isDone()) return step;
         Play::Wait(1);
         if (isDone()) return step;

@@ -11,6 +11,10 @@ void Begin(int guideId);
 
 /// The Guide row that the running chain is at; 0 when none runs.
 int Step();
+/// Whether a step is on screen, and not making way for a window or waiting for the next.
+bool IsShown();
+/// Does once what the finger of that step shows.
+void Imitate();
 /// Until a step is on screen and can be done. Answers its id.
 int WaitForStep(double limit = 30);
 /// Waits for a step, watches the finger, and does the same by touches. Returns as soon as it is done, with its id.

@@ -1,0 +1,54 @@
+#include <gmock/gmock.h>
+
+#include "config/WorldTables.h"
+#include "support/EngineTest.h"
+#include "support/journey/Journey.h"
+#include "task/model/OpenTasks.h"
+#include "userdata/PlayerBuildingInfo.h"
+#include "userdata/PlayerFacilityInfo.h"
+
+namespace Game {
+namespace {
+
+using namespace testing;
+
+struct Variant {
+    const char* name;
+    Habits habits;
+    Interruptions::When interruptions = Interruptions::When::Never;
+};
+
+class LongChain : public EngineTest, public WithParamInterface<Variant> {};
+
+// The journey's audits hold every box, gift and style against the balances, so none is paid twice or not at all.
+TEST_P(LongChain, SpendsFortyYurbelsAndRestoresTheWholeGarden) {
+    Habits habits = GetParam().habits;
+    habits.isHandedYurbels = true;
+    habits.runsErrands = false;
+    Journey journey({.habits = habits, .interruptions = GetParam().interruptions});
+    journey.PlayToEnd();
+
+    EXPECT_TRUE(journey.GetPlayer().memory.hasSeenTheEnd);
+    EXPECT_EQ(journey.SoFar().yurbels.came, 40);
+    EXPECT_EQ(journey.SoFar().yurbels.went, 40);
+    EXPECT_THAT(PlayerTaskInfo::GotRewardIndexList(), UnorderedElementsAre(0, 1, 2));
+    EXPECT_EQ(journey.Book().Count(Ledger::Deed::Celebration), 2);
+    for (const auto& [id, group] : FacilityGroupCfgManager::Instance().TableDataDict()) {
+        EXPECT_TRUE(PlayerBuildingInfo::HadBought(PlayerFacilityInfo::GetFacilityCurrentOptionID(id))) << id;
+    }
+    const std::vector<int>& finished = PlayerTaskInfo::FinishedTaskIdList();
+    EXPECT_EQ(std::ranges::find(finished, 3020307) < std::ranges::find(finished, 3020302), habits.goesBackwards);
+    if (GetParam().interruptions != Interruptions::When::Never) EXPECT_GT(journey.SoFar().restarts, 50);
+}
+
+INSTANTIATE_TEST_SUITE_P(Whole, LongChain,
+                         Values(Variant{"BeesFirstAndFlowers", {.seed = 1, .thanks = 0}},
+                                Variant{"WindmillFirstAndAPicnic", {.seed = 2, .goesBackwards = true, .thanks = 1}},
+                                Variant{"BoxesLeftAndAHammer", {.seed = 3, .leavesBoxes = true, .thanks = 2}},
+                                Variant{"CancelsAndRestarts",
+                                        {.seed = 4, .cancelsStyles = true, .thanks = 2},
+                                        Interruptions::When::EveryTaskAndStory}),
+                         [](const auto& variant) { return variant.param.name; });
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,207 @@
+#include "support/journey/Ledger.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <span>
+#include <stdexcept>
+
+#include "config/EconomyTables.h"
+#include "config/FurnishTables.h"
+#include "config/WorldTables.h"
+#include "engine/app/Frame.h"
+#include "engine/base/Clock.h"
+#include "formats/ChoiceResult.h"
+#include "match/MatchProxy.h"
+#include "plant/PlantProxy.h"
+#include "task/model/OpenTasks.h"
+#include "task/model/TaskChapters.h"
+#include "userdata/PlayerBuildingInfo.h"
+#include "userdata/PlayerClothesInfo.h"
+#include "userdata/PlayerFurnishInfo.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerPackageInfo.h"
+#include "userdata/PlayerResourceInfo.h"
+#include "userdata/StoreHelpers.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+using StoreHelpers::Contains;
+
+constexpr int Diamond = static_cast<int>(ResourceType::Diamond), Gold = static_cast<int>(ResourceType::Gold),
+              Yurbel = static_cast<int>(ResourceType::Yurbel);
+constexpr int Kept[] = {Diamond, Gold, Yurbel, 1020001, 1020002, 1020003, 1020004, 1020005, 1020006, 1020007, 1020304};
+
+/// With what a pass still owes, and what a task under way would give back.
+int Holding(int id) {
+    if (!IsResourceId(id)) return PlayerPackageInfo::GetItemCount(id);
+    int amount = PlayerResourceInfo::GetResource(id);
+    amount += id == Gold ? PlayerMatchInfo::Owed().gold : id == Yurbel ? PlayerMatchInfo::Owed().yurbel : 0;
+    for (const TaskPaidData& held : PlayerTaskInfo::HadPayTaskIdList())
+        amount += held.ResourceId == id ? held.ResourceNum : 0;
+    return amount;
+}
+
+struct Sums {
+    void Add(int id, int amount) { (amount > 0 ? accounts[id].came : accounts[id].went) += std::abs(amount); }
+    void AddReward(int rewardId) {
+        for (const RewardItem& item : TaskChapters::ItemsOf(rewardId)) Add(item.Id, item.Count);
+    }
+
+    void AddTasks(int thanks) {
+        for (const auto& [id, row] : TaskCfgManager::Instance().TableDataDict()) {
+            const auto open = OpenTasks::Find(id);
+            const bool isFirstStepDone = open && !open->SubTasks.empty() && open->TaskCurrentProgress > 0;
+            if (!OpenTasks::IsFinished(id) && !isFirstStepDone) continue;
+            Add(row->openItemId, -row->openItemNum);
+            if (TaskType(row->taskType) == TaskType::RewardTask) AddReward(row->rewardId);
+            if (TaskType(row->taskType) == TaskType::ChooseOption) AddChoice(row->taskParam.front(), thanks);
+        }
+        for (const auto& [id, row] : TaskFeedbackCfgManager::Instance().TableDataDict()) {
+            if (std::ranges::all_of(row->unlockId, OpenTasks::IsFinished)) AddReward(row->rewardId);
+        }
+    }
+    void AddChoice(int choiceId, int option) {
+        const auto row = StoryChooseOptionCfgManager::Instance().GetConfigByID(choiceId);
+        const auto result =
+            ChoiceResult::Parse(std::array{row->optionResult0, row->optionResult1, row->optionResult2}[option]);
+        if (result->_currentChooseType == TaskChooseType::CostResource) Add(Gold, -result->_chooseParam1);
+    }
+
+    void AddBoxes() {
+        for (int chapter = TaskChapters::FirstChapterId; chapter <= PlayerTaskInfo::ChapterID(); ++chapter) {
+            for (int box = 0; const int rewardId : TaskChapters::RewardIdsOf(chapter)) {
+                const bool isTaken = Contains(PlayerTaskInfo::GotRewardIndexList(), box++);
+                if (isTaken || chapter < PlayerTaskInfo::ChapterID()) AddReward(rewardId);
+            }
+        }
+    }
+
+    void AddLooks() {
+        for (const int style : PlayerBuildingInfo::HadBoughtList()) {
+            const auto row = FacilityChangeCfgManager::Instance().GetConfigByID(style);
+            Add(row->moneyType, -row->moneyAmount);
+        }
+        for (const auto& [id, piece] : RoomFurnitureCfgManager::Instance().TableDataDict()) {
+            const auto hasIt = [&piece](const auto& room) { return IsPaid(*room, piece->id); };
+            if (std::ranges::any_of(PlayerFurnishInfo::Rooms(), hasIt)) Add(Diamond, -piece->costNum);
+        }
+        for (const auto& [id, good] : RoomstoreCfgManager::Instance().TableDataDict()) {
+            if (Contains(PlayerClothesInfo::Wardrobe().ClothesList, good->itemId)) Add(Diamond, -good->buyNum);
+        }
+    }
+    static bool IsPaid(const RoomData& room, int piece) {
+        const auto isPaid = [=](const auto& option) { return option->FurnitureId == piece && option->Paid; };
+        return Contains(*room.Furnitrues, piece) || std::ranges::any_of(*room.Options, isPaid);
+    }
+
+    std::map<int, Ledger::Account> accounts;
+};
+
+}  // namespace
+
+void Ledger::Open(bool wasKilled) {
+    if (pages_.size == 0) {
+        std::map<int, Account> accounts = Accounts();
+        for (const int id : Kept) Note(Deed::Opening, id, Holding(id) - accounts[id].came + accounts[id].went);
+    }
+    const std::string differences = Differences();
+    while (wasKilled && pages_.size > pages_.firstOfRun && !Differences().empty()) {
+        const double time = pages_.entries[pages_.size - 1].time;
+        while (pages_.size > pages_.firstOfRun && pages_.entries[pages_.size - 1].time == time) --pages_.size;
+    }
+    if (!Differences().empty()) throw std::runtime_error("After a new start the player has" + differences);
+    pages_.firstOfRun = pages_.size;
+    run_ = {.level = PlayerMatchInfo::CurrentLevelId(), .power = PlayerResourceInfo::GetResource(ResourceType::Power)};
+    Listen();
+}
+
+void Ledger::Note(Deed deed, int id, int amount) {
+    pages_.entries.at(pages_.size++) = {deed, id, amount, Clock::UtcMilliseconds()};
+}
+
+int Ledger::Count(Deed deed) const {
+    int count = 0;
+    double time = -1;
+    for (const Entry& entry : std::span(pages_.entries).first(pages_.size)) {
+        count += entry.deed == deed && std::exchange(time, entry.time) != entry.time;
+    }
+    return count;
+}
+
+void Ledger::Audit() const {
+    std::string differences = Differences();
+    if (run_.powerWent != run_.powerDue)
+        differences += fmt::format(" lost {} power for {} levels;", run_.powerWent, run_.powerDue);
+    if (PlayerMatchInfo::ClothRewardID() > 0) differences += " not been given the prize of a first try;";
+    if (!differences.empty()) throw std::runtime_error("The player has" + differences);
+}
+
+std::map<int, Ledger::Account> Ledger::Accounts() const {
+    Sums sums;
+    for (const Entry& entry : std::span(pages_.entries).first(pages_.size)) sums.Add(entry.id, entry.amount);
+    sums.Add(Yurbel, PlayerMatchInfo::CurrentLevelId() - 1);
+    sums.AddTasks(thanks_);
+    sums.AddBoxes();
+    sums.AddLooks();
+    return sums.accounts;
+}
+
+std::string Ledger::Differences() const {
+    std::map<int, Account> accounts = Accounts();
+    std::string text;
+    for (const int id : Kept) {
+        const auto [came, went] = accounts[id];
+        if (Holding(id) != came - went) text += fmt::format(" {} of {}, not {} - {};", Holding(id), id, came, went);
+    }
+    return text;
+}
+
+void Ledger::Listen() {
+    const auto hear = [this](auto event, auto listener) {
+        EventCenter::Instance().AddEventListener(event, Bind(scope_, listener));
+    };
+    hear(Event::Match_EnterCurrentInstance, [this] { Note(Deed::Attempt); });
+    hear(Event::AreaUnlock_BuildAreaUnlockMediator, [this](int) { Note(Deed::Celebration); });
+    hear(Event::Ad_OnADPlayComplete, [this](ADType, int) { Note(Deed::Ad); });
+    hear(Event::Raffle_StartRaffle, [this](bool) { Note(Deed::Wish); });
+    hear(Event::Shop_BuyAGoods, [this](int id, int, int) { run_.goodAskedFor = id; });
+    hear(Event::UICommon_ShowRewardWindow,
+         [this](const std::vector<RewardItem>& rewards, RewardShowType type) { OnRewardsShown(rewards, type); });
+    hear(Event::Task_RoomTaskTakeReward, [this](int) { Note(Deed::RoomTask); });
+    hear(Event::Plant_FieldInfoUpdate, [this](int field, FieldInfoUpdateType type) {
+        const int level = PlantProxy::Find()->FindField(field)->Level;
+        if (type != FieldInfoUpdateType::Compound || level < PlantProxy::Find()->PlantLevel) return;
+        Note(Deed::Harvest, Diamond, SeedCfgManager::Instance().GetConfigByID(level)->rewardNum);
+    });
+
+    const auto loseLevel = [this] { run_.powerDue += PlayerResourceInfo::UnLimitPowerTime() <= 0; };
+    hear(Event::Match_FailedToPassTheInstance, loseLevel);
+    hear(Event::Task_InitTaskChapterData, [this, loseLevel] {
+        if (PlayerMatchInfo::IsEnteredInstanceSign() && run_.power > 0) loseLevel();
+    });
+    hear(Event::MainView_UpdateSingleResource, [this](ResourceType type, int amount) {
+        if (type == ResourceType::Power) run_.powerWent += std::max(std::exchange(run_.power, amount) - amount, 0);
+    });
+    Frame::AtEnd().Add(Bind(scope_, [this] { WatchResult(); }));
+}
+
+// The gold of a pass grows through the finale, and again by an ad.
+void Ledger::WatchResult() {
+    if (std::exchange(run_.level, PlayerMatchInfo::CurrentLevelId()) != PlayerMatchInfo::CurrentLevelId())
+        run_.passGold = 0;
+    if (run_.passGold < 0) return;
+    const int shown = MatchProxy::Find()->GoldOfLastPass();
+    if (shown > run_.passGold) Note(Deed::Pass, Gold, shown - std::exchange(run_.passGold, shown));
+}
+
+void Ledger::OnRewardsShown(const std::vector<RewardItem>& rewards, RewardShowType type) {
+    const auto good = ShopCfgManager::Instance().GetConfigByID(run_.goodAskedFor);
+    const bool isBought = good && type == RewardShowType::Normal && rewards.front().Id == good->itemId.front();
+    if (isBought) Note(Deed::Purchase, good->costType, -good->cost);
+    for (const RewardItem& reward : rewards) Note(Deed::Prize, reward.Id, reward.Count);
+}
+
+}  // namespace Game

@@ -1,0 +1,193 @@
+#include "support/journey/Screens.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <stdexcept>
+#include <vector>
+
+#include "engine/app/Screen.h"
+#include "engine/ui/Ui.h"
+#include "match/MatchOperationController.h"
+#include "support/driver/Play.h"
+#include "support/driver/Tutorial.h"
+#include "support/journey/Ledger.h"
+#include "support/journey/Player.h"
+#include "support/journey/Sight.h"
+#include "support/robot/Robot.h"
+#include "task/TaskProxy.h"
+#include "task/model/OpenTasks.h"
+#include "userdata/PlayerMatchInfo.h"
+
+namespace Game::Screens {
+namespace {
+
+using Sight::Tap;
+using Sight::TapRow;
+
+struct Row {
+    std::string_view name;
+    /// The first of these that can be reached is tapped.
+    std::vector<std::string_view> ways = {};
+    /// For a screen that asks for more than that.
+    void (*handle)(Player&) = nullptr;
+};
+
+void TapBeside(Player&) {
+    Play::Tap(Screen::Size() * Vec2{0.16f, 0.99f});
+}
+
+void FollowStory(Player& player) {
+    if (!player.habits.readsStories) return void(Tap("m_skipBtn"));
+    // Some four words a second.
+    Play::Wait(Play::Find("m_bottomView") ? 2.5 : 0);
+    Tap("m_bgBtn");
+}
+
+void GiveName(Player& player) {
+    if (player.OneIn(2) && Tap("inputLabel")) {
+        Play::Type(Play::IsEnglish() ? "Robin" : "小满");
+    } else {
+        Tap("randomButton");
+    }
+    Tap("confirmButton");
+}
+
+/// The second style costs gold. One that is too dear leaves OK grey, and the next try may take the first.
+void ChooseStyle(Player& player) {
+    const int task = TaskProxy::Find()->CurrentTaskID();
+    const bool isAskedFor = OpenTasks::HeldPrice(task) != nullptr;
+    if (!isAskedFor) return void(Tap("m_cancelBtn"));
+    if (player.habits.cancelsStyles && !player.memory.cancelledTasks[task % 1000]) {
+        TapRow("m_buildingLst", 1);
+        player.memory.cancelledTasks[task % 1000] = Tap("m_cancelBtn");
+        return;
+    }
+    if (TapRow("m_buildingLst", player.OneIn(3) ? 1 : 0)) Tap("m_okBtn");
+}
+
+void ChooseThanks(Player& player) {
+    if (!TapRow("m_chooseList", player.habits.thanks)) TapRow("m_chooseList", 0);
+}
+
+void PlayBoard(Player& player) {
+    if (Tap("m_anyTxtClickArea") || Tutorial::Step() != 0) return;
+    const auto rests = [] { return Sight::FrontScreen() == "MatchMediator" && Robot::IsBoardAtRest(); };
+    if (!rests()) return;
+    const bool hasEnded = MatchOperationController::Instance().HasInstanceCompleted;
+    // A match that has fallen together is found a moment later, and the finale may wait for a tap.
+    Play::Wait(hasEnded ? 2 : 0.1);
+    if (!rests()) return;
+    if (hasEnded) return void(Tap("continueMaskBg"));
+    if (!Robot::TakesTouches()) return;
+    if (const auto move = Robot(player.memory.random.Next()).Choose(BoardView::Look())) {
+        ++player.memory.moves;
+        Robot::Make(*move);
+    }
+}
+
+void TakeResult(Player& player) {
+    constexpr int FirstLevelWithAnAd = 6;
+    if (!Play::Find("MatchResultMediator/tapHint")) return;
+    const bool wantsAd = player.habits.runsErrands && player.ledger.Count(Ledger::Deed::Ad) == 0 &&
+                         PlayerMatchInfo::CurrentLevelId() > FirstLevelWithAnAd;
+    if (!wantsAd || !Tap("m_advertisementBtn")) Tap("m_clickAreaGraph");
+}
+
+const std::vector<Row>& Table() {
+    static const std::vector<Row> rows = {
+        // These go by themselves.
+        {Sight::Garden},
+        {"MatchLoadingMediator"},
+        {"SceneSwitchLoadingWindow"},
+        {"RequestTipsWindow"},
+        {"AdCard"},
+        {"TaskMediator"},
+
+        {"LoginViewMediator", {"btn_startGame"}},
+        {"UpdateTipWindow", {"btn_cancel"}},
+        {Sight::Finger, {}, [](Player&) { Tutorial::Imitate(); }},
+        {"StoryMediator", {}, FollowStory},
+
+        {"m_taskWnd", {"frame/closeButton"}},
+        {"NamedWindow", {}, GiveName},
+        {"BuildingMediator", {}, ChooseStyle},
+        {"TaskChooseMediator", {}, ChooseThanks},
+        {"AreaUnlockMediator", {"AreaUnlockMediator"}},
+        {"RewardMediator", {"m_continueBtn"}},
+        {"GivePowerWindow", {"GivePowerWindow/mask"}},
+        {"RewardWindow", {"RewardWindow"}},
+        {"ClothesGetWindow", {"ClothesGetWindow/btn_back"}},
+
+        {"MatchInfoMediator", {"m_closeBtn"}},
+        {"WinStreakDescWindow", {"m_closeBtn"}},
+        {"MatchMediator", {}, PlayBoard},
+        {"MatchPropMediator", {"m_clickResponseBg", "m_maskBg"}},
+        {"MatchExitMediator", {"m_clothRewardcancelBtn", "m_cancelBtn"}},
+        {"MatchBuyStepsMediator", {"m_clothRewardExitBtn", "m_closeBtn"}},
+        {"MatchResultMediator", {}, TakeResult},
+
+        {"MainMenuWindow", {"mask_bg"}},
+        {"SettingsWindow", {"closeButton"}},
+        {"SetLanguageWindow", {"closeButton"}},
+        {"BindPhoneWindow", {"closeButton"}},
+        {"ContactServiceWindow", {"closeButton"}},
+        {"MessageTipsPanel", {"btn_abort", "closeButton", "btn_confirm"}},
+        {"EvaluateWindow", {"m_closeBtn"}},
+        {"AdYurbelWindow", {"closeButton"}},
+        {"AvatarWindow", {"closeButton"}},
+        {"BackpackMediator", {"closeButton"}},
+        {"MemoriesMediator", {"closeButton", "MemoriesMediator"}},
+        {"CharacterFileMediator", {"closeButton", "m_closeBtn", "m_comMask"}},
+
+        {"UserAssetsInfoWindow", {"closeButton"}},
+        {"AssetExchangeWindow", {"btn_close"}},
+        {"EnergyAlertWindow", {"closeButton", "m_mask"}},
+        {"CommonBuyPropWindow", {"closeButton"}},
+        {"ShopMediator", {"closeButton"}},
+        {"ShopGiftMediator", {"closeButton"}},
+        {"IPAAlertWindow", {"m_okBtn"}},
+        {"TestPurchaseBox", {"cancel"}},
+        {"RaffleMediator", {"m_modellayer"}},
+        {"RaffleGoldMediator", {"RaffleGoldMediator/m_mask"}},
+        {"RoomStoreMediator", {}, TapBeside},
+        {"ScenePackageMediator", {"Mask"}},
+
+        {"FurnishMediator", {"m_btnback"}},
+        {"FurnishOptionMediator", {"m_btnCancel"}},
+        {"BuyFurnitureWindow", {"closeButton"}},
+        {"FurnishRewardWindow", {"FurnishRewardWindow/m_clickMask"}},
+        {"FurnishTipsWindow", {"closeButton"}},
+        {"FreeVoucherWindow", {"closeButton"}},
+        {"ScreenShotWindow", {"closeButton"}},
+        {"RoomTaskMediator", {"btn_Close"}},
+        {"PlantIntroWindow", {"closeButton"}},
+        {"PlantMediator", {"btn_back"}},
+        {"FieldIntroWindow", {"m_closeBtn"}},
+        {"FrenzyIntroWindow", {"closeButton"}},
+
+        {"ClothesChangeMediator", {"btn_Close"}},
+        {"GetClotheWayWinodw", {"btn_close"}},
+        {"ClothesCollectionMediator", {"closeButton", "btn_back"}},
+        {"ClothesCollectRewardWinodw", {}, TapBeside},
+    };
+    return rows;
+}
+
+}  // namespace
+
+int IndexOf(std::string_view screen) {
+    const auto row = std::ranges::find(Table(), screen, &Row::name);
+    if (row == Table().end()) throw std::runtime_error(fmt::format("The player does not know the screen {}", screen));
+    return static_cast<int>(row - Table().begin());
+}
+
+void Handle(std::string_view screen, Player& player) {
+    const Row& row = Table()[IndexOf(screen)];
+    if (row.handle) return row.handle(player);
+    for (const std::string_view way : row.ways) {
+        if (Tap(way)) return;
+    }
+}
+
+}  // namespace Game::Screens
