@@ -64,6 +64,13 @@ Rect BoxAround(std::span<const Batch::Vertex> vertices) {
     return {least.x, least.y, most.x - least.x, most.y - least.y};
 }
 
+/// A reversed mask only cuts a hole, and leaves alone what keeps clear of that.
+bool Cuts(const Mask& mask, const Rect& bounds) {
+    const PictureGrid& shape = mask.shape;
+    const Rect hole{shape.xs[0], shape.ys[0], shape.xs[3] - shape.xs[0], shape.ys[3] - shape.ys[0]};
+    return !mask.reversed || Overlap(hole, BoxAround(CornersOf(mask.windowToShape, bounds)));
+}
+
 /// Moves below the first run all others that need not lie above it, so that the trees before and behind a house can be
 /// drawn together when only those in front touch it. Answers that run, unless something still covers it at `area`.
 Batch::Run* Uncover(std::span<Batch::Run> runs, const Rect& area, const auto& mayOverlap) {
@@ -185,7 +192,8 @@ bool Batch::MayOverlap(const Run& run, const Rect& bounds) const {
 
 Batch::Run& Batch::RunFor(const TexturePointer& texture, const Rect& bounds) {
     const std::optional<Rect> clip = clips_.empty() ? std::nullopt : std::optional(visible_);
-    const Mask* const mask = masks_.empty() ? nullptr : masks_.back().get();
+    const Mask* mask = masks_.empty() ? nullptr : masks_.back().get();
+    if (mask && !Cuts(*mask, bounds)) mask = nullptr;
     const auto suits = [&](const Run& run) {
         return run.texture == texture && run.clip == clip && run.mask.get() == mask;
     };

@@ -58,7 +58,7 @@ void MainViewMediator::BindButtons(bool listen) {
 
 void MainViewMediator::OnClickTaskBtn() {
     if (!PlayerTaskInfo::AllowOpenTaskWindow()) return;
-    Child("m_mask")->SetVisible(false);
+    SetTutorialMask(false);
     // Before the events: the window may close again inside them, and only its close event brings the head back.
     head_.SetAway(true);
     Raise(Event::MainView_MainViewMediatorNoTheTop);
@@ -69,7 +69,7 @@ void MainViewMediator::OnClickTaskBtn() {
 }
 
 void MainViewMediator::OnClickLevelBtn() {
-    Child("m_mask")->SetVisible(false);
+    SetTutorialMask(false);
     Raise(Event::MainView_MainViewMediatorNoTheTop);
     FirebasePoint::LogEventClickMatch("main");
     Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
@@ -84,7 +84,7 @@ void MainViewMediator::OnClickSpBtn() {
 }
 
 void MainViewMediator::OnClickFrunishBtn() {
-    Child("m_mask")->SetVisible(false);
+    SetTutorialMask(false);
     Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
     Raise(Event::MainView_MainViewMediatorNoTheTop);
     Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::Normal);

@@ -126,7 +126,7 @@ void MainViewMediator::OnUIWidgetHighLightSet(const std::string& panelName, cons
     if (panelName != NAME || widgetName.empty()) return;
     RestoreUIWidgetIndex();  // the target of the step before goes back below the mask
     const Ref<UI::Widget> mask = Child("m_mask");
-    mask->SetVisible(true);
+    SetTutorialMask(true);
     PanelView->SetChildIndex(mask, PanelView->ChildCount() - 1);  // over the resource bar too
     for (const auto& [button, dot] : TutorialTargets) {
         if (button != widgetName) continue;
@@ -135,9 +135,16 @@ void MainViewMediator::OnUIWidgetHighLightSet(const std::string& panelName, cons
     }
 }
 
+// Under the mask only the finger beckons.
+void MainViewMediator::SetTutorialMask(bool shown) {
+    Child("m_mask")->SetVisible(shown);
+    RequireChild(Child<UI::Component>("m_taskBtn"), "m_taskBtnEffHolder")->SetVisible(!shown);
+    RequireChild(Child<UI::Component>("m_levelBtn"), "m_levelBtnEffHolder")->SetVisible(!shown);
+}
+
 // A tutorial that ends without a press on its target must not leave the mask over all buttons.
 void MainViewMediator::RestoreUIWidgetIndex() {
-    Child("m_mask")->SetVisible(false);
+    SetTutorialMask(false);
     int index = 0;
     for (const auto& child : authoredOrder_) PanelView->SetChildIndex(child, index++);
 }

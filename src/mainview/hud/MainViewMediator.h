@@ -93,6 +93,7 @@ private:
     void OnShowGestureObject();
     void OnCloseGestureObject();
     void OnUIWidgetHighLightSet(const std::string& panelName, const std::string& widgetName);
+    void SetTutorialMask(bool shown);
     void RestoreUIWidgetIndex();
     void OnGetPower(Vec3 position, const Ref<UI::Image>& powerIcon, int taskId);
     void OnBuildMatchLoadingMeditor(LoadingPanelType type);

@@ -134,6 +134,18 @@ TEST_F(Drawing, QuadsThatJoinEarlierRunsLeaveEveryPixelAsItWas) {
     EXPECT_TRUE(Snapshot::Take(batches[0]) == Snapshot::Take(batches[1]));
 }
 
+TEST_F(Drawing, OnlyWhatTouchesAHoleNeedsItsMask) {
+    const Affine fromWindow = Affine::Placement({60, 60}, 0, {2, 2}).Inverse();
+    const Mask hole{{.xs = {0, 0, 10, 10}, .ys = {0, 0, 10, 10}}, fromWindow, /*reversed=*/true};
+    batch_.Begin({100, 100});
+    batch_.Fill({}, {0, 0, 30, 30}, {});
+    batch_.PushMask(std::make_shared<Mask>(hole));
+    batch_.Fill({}, {5, 5, 50, 50}, {});
+    EXPECT_EQ(batch_.Runs().size(), 1u);
+    batch_.Fill({}, {75, 75, 20, 20}, {});
+    EXPECT_TRUE(batch_.Runs().back().mask);
+}
+
 TEST_F(Drawing, OnlyAFillThatHidesEverythingDropsWhatLiesBelow) {
     const Rect all{0, 0, 4, 4};
     const struct {
