@@ -141,6 +141,7 @@ void TaskItem::OnClickTaskGoBtn() {
         return Raise(Event::UICommon_ShowPowerAlertWindow, ResourceType::Yurbel);
     }
     _isTaskRunning = true;
+    onStart_();
     if (!OpenTasks::HeldPrice(price.TaskId)) PlayerTaskInfo::AddAHadPayTaskId(price);
     if (price.ResourceNum <= 0) return ExecuteTask();
 

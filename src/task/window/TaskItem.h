@@ -14,6 +14,9 @@ class TaskItem final : public FairyItemBase {
 public:
     static constexpr double _taskFadeDuration = 0.7;
 
+    /// `onStart` is called when the button has been accepted.
+    explicit TaskItem(Delegate<> onStart) : onStart_(std::move(onStart)) {}
+
     /// The price flies from `resFormObj`, on that sorting order.
     void SetData(std::shared_ptr<const TaskConfig> task, int currentPrg, const Ref<UI::Widget>& resFormObj,
                  int resSortingOrder);
@@ -41,6 +44,7 @@ private:
     void DoResAnimation();
     void ExecuteTask();
 
+    Delegate<> onStart_;
     std::shared_ptr<const TaskConfig> task_;
     std::shared_ptr<const TaskConfig> _executeTaskConfig;  ///< the task itself or its next step; nullptr without a row
     int _taskCurPrg = 0;

@@ -21,7 +21,7 @@ TaskWindow::TaskWindow(const Ref<UI::Component>& windowContentPanel) {
     MakeFullSize();
     SetModal(true);
     SetDarkens(false);
-    RequireChild(Content(), "m_maskbg")->OnClick().Set(Bind(this, &TaskWindow::Hide));
+    RequireChild(Content(), "m_maskbg")->OnClick().Set(Bind(this, &TaskWindow::OnClickMask));
     RequireChild<UI::Label>(Content(), "YurbelLab")
         ->SetIcon(FairyItemBase::GetCommonResIcon(ResourceType::Yurbel, true));
 
@@ -49,7 +49,7 @@ void TaskWindow::SetWindowData(const ShowChapterData& lastShowChapterData, const
         AudioManager::Instance().Play(AudioRes::TaskFinish);
         OnTaskItemPlayEftFinish();
     } else {
-        for (const auto& card : cards_) card->SetCanStart(!ShowsOldChapter());
+        SetCardsCanStart(!ShowsOldChapter());
         CheckChapterChange();
     }
 
@@ -86,6 +86,11 @@ void TaskWindow::DoHideAnimation() {
     UI::Play(Content()->GetTransition("Hide"), Bind(this, &TaskWindow::OnHidden));
 }
 
+// The button that opens the window lies under the mask, and may have been tapped twice.
+void TaskWindow::OnClickMask() {
+    if (!Content()->GetTransition("Show")->IsPlaying()) Hide();
+}
+
 void TaskWindow::OnHidden() {
     Raise(Event::RoleAndNPC_ShowAllRoleAndNPC);
     Raise(Event::Task_CloseTaskMediator);
@@ -112,7 +117,7 @@ void TaskWindow::ShowTaskItemList(bool isAfterEftShow) {
             if (!isAfterEftShow) Console::Error("There is no task {}", task->TaskId);
             continue;
         }
-        const auto& card = cards_.emplace_back(MakeOwn<TaskItem>());
+        const auto& card = cards_.emplace_back(MakeOwn<TaskItem>(Bind(this, &TaskWindow::SetCardsCanStart, false)));
         card->SetComponent(_taskList->AddRow());
         card->SetData(row, task->TaskCurrentProgress, RequireChild(Content(), "YurbelItemPostion"), SortingOrder());
     }
@@ -121,6 +126,11 @@ void TaskWindow::ShowTaskItemList(bool isAfterEftShow) {
 
     for (const auto& card : cards_) card->SlideIn(oldPlaces[card->TaskId()], !ShowsOldChapter());
     AudioManager::Instance().Play(AudioRes::NewTask);
+}
+
+// None can while a price flies: the task would start below the window that says that the Yurbels are short.
+void TaskWindow::SetCardsCanStart(bool canStart) {
+    for (const auto& card : cards_) card->SetCanStart(canStart);
 }
 
 bool TaskWindow::ShowTaskItemFade() {

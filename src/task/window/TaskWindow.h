@@ -31,12 +31,14 @@ public:
 private:
     void DoShowAnimation() override;
     void DoHideAnimation() override;
+    void OnClickMask();
     void OnHidden();
     void ShowYurbels(int amount) const;
 
     bool ShowsOldChapter() const { return _curShowChapterData.ChapterID != _newShowChapterData.ChapterID; }
     bool IsStillOpen(int taskId) const;
     void ShowTaskItemList(bool isAfterEftShow);
+    void SetCardsCanStart(bool canStart);
     /// Answers whether a card has begun to fade.
     bool ShowTaskItemFade();
     void OnTaskItemPlayEftFinish();

@@ -100,9 +100,10 @@ TEST_F(TaskWindowTest, ATaskStartsWhenItsLastYurbelHasLandedAndAPriceThatIsHeldI
     Play::Wait(0.85);
     ASSERT_TRUE(IsWindowOpen());
     Tasks::PressGo(3020302);
+    EXPECT_EQ(Balance(Yurbel), 1) << "one task starts at a time";
     Play::Wait(2);
     Play::Press("m_cancelBtn");
-    EXPECT_EQ(Balance(Yurbel), 3);
+    EXPECT_EQ(Balance(Yurbel), 4);
 
     Tasks::OpenWindow();
     Tasks::PressGo(3020303);
@@ -113,9 +114,18 @@ TEST_F(TaskWindowTest, ATaskStartsWhenItsLastYurbelHasLandedAndAPriceThatIsHeldI
     for (const int task : {3020302, 3020303}) {
         Tasks::Start(task);
         Play::Wait(0.5);
+        EXPECT_EQ(Balance(Yurbel), task == 3020302 ? 0 : 1);
         Play::Press("m_cancelBtn");
     }
     EXPECT_EQ(Balance(Yurbel), 4);
+}
+
+TEST_F(TaskWindowTest, ADoubleTapOnItsButtonLeavesTheWindowOpen) {
+    Travel::ToTask(3020103);
+    Play::Wait(1);
+    Play::DoubleTap(Play::Find("m_taskBtn")->LocalToGlobal({80, 80}));
+    Play::Wait(1);
+    EXPECT_TRUE(IsWindowOpen());
 }
 
 TEST_F(TaskWindowTest, ASecondStepHasItsOwnPriceAndCancellingGivesItBack) {
