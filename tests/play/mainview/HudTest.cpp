@@ -134,6 +134,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         }
         ASSERT_TRUE(IsHudWhole());
         EXPECT_THAT(0.8 + SecondsUntilWatchFires(), testing::AllOf(testing::Gt(44.95), testing::Lt(45.8)));
+        Play::Wait(0.5);
         PressInTurn({Outside});  // the task window
     }
 }
