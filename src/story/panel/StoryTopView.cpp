@@ -39,6 +39,12 @@ void StoryTopView::SetTipsVisible(bool visible) {
     if (_titleTips) _titleTips->SetVisible(visible);
 }
 
+// An item lasts for seconds, and a button that looked ready all that time would seem broken.
+void StoryTopView::RefuseSkip(bool refuse) {
+    isItemPlaying_ = refuse;
+    if (_skipBtn) _skipBtn->SetGreyed(refuse);
+}
+
 void StoryTopView::SkipBtnClick() {
     StoryManager& story = StoryManager::Instance();
     if (!_storyProxy || !_storyProxy->CanSkip() || isItemPlaying_ || story.SkipState()) return;

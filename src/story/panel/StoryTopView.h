@@ -19,8 +19,9 @@ public:
 
 private:
     void SkipBtnClick();
-    void OnStoryLittleAnimaStartPlay() { isItemPlaying_ = true; }
-    void OnStoryLittleItemAnimPlayComplete() { isItemPlaying_ = false; }
+    void OnStoryLittleAnimaStartPlay() { RefuseSkip(true); }
+    void OnStoryLittleItemAnimPlayComplete() { RefuseSkip(false); }
+    void RefuseSkip(bool refuse);
 
     Ref<UI::Button> _skipBtn;
     Ref<UI::Text> _titleTips;
