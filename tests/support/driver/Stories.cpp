@@ -33,10 +33,13 @@ int LastTaskBefore(int storyId) {
     return storyId % 10 == 0 ? task - 1 : task;
 }
 
-/// The props that a story brings and takes away.
+/// The props that a story brings, replaces and takes away.
 void LeavePropsOf(int storyId) {
     const auto story = StoryManager::GetStoryDataWithPath(StoryFilePath(storyId));
     for (const auto& config : story->InStartOrder()) {
+        if (const auto* swap = dynamic_cast<const StoryConfigFacilityReplace*>(config.get()); swap && !swap->isSelect) {
+            WorldFacilityController::Instance().ChangeWorldFacility(swap->guid, swap->newGuid);
+        }
         const bool comes = config->type == StoryCommandType::StoryCommandFacilityCreate;
         if (!comes && config->type != StoryCommandType::StoryCommandFacilityDelete) continue;
         WorldFacilityController::Instance().ChangeStoryFacility(static_cast<const StoryConfigOfFacility&>(*config).guid,
