@@ -15,6 +15,7 @@ namespace Game {
 namespace {
 
 void Destroy(const Ref<SceneObject>& effect) {
+    effect->SetActive(false);  // it lives until the frame ends, and its last particle would give it back once more
     ObjectManager::Instance().ReleaseObject(effect, /*destoryCache=*/true);
 }
 

@@ -23,7 +23,9 @@ void SkeletonLoader::SetColor(Color color) {
 }
 
 void SkeletonLoader::Clear() {
-    if (player_) player_->Owner().DestroyNow();
+    if (!player_) return;
+    player_->SetSkeleton(nullptr);  // a destroyed player is freed only after the frame's unused assets
+    player_->Owner().DestroyNow();
 }
 
 std::string SkeletonLoader::SkeletonName() const {

@@ -163,6 +163,21 @@ protected:
     static bool Plays(int id) { return Effects().GetSceneEffectFromObjDic(id)->Find<ParticleEmitter>()->IsPlaying(); }
 };
 
+TEST_F(StoryEffects, OneThatIsDeletedInItsLastFrameIsGivenBackOnce) {
+    Effects().CreateSceneEffect({1, "Snores", false, true, {}}, true);
+    Play::Wait(0.5);
+    int framesLeft = 0;
+    for (; Effects().GetSceneEffectFromObjDic(1); ++framesLeft) Play::Frames();
+    for (int early = 1; early <= 4; ++early) {
+        Effects().CreateSceneEffect({1, "Snores", false, true, {}}, true);
+        Play::Wait(0.5);
+        Play::Frames(framesLeft - early);
+        Effects().DeleteSceneEffect(1);
+        Play::Wait(1);
+    }
+    EXPECT_EQ(Shown(), Lines{});
+}
+
 TEST_F(StoryEffects, ALastingOneComesBackAndATemporaryOneGoesByItself) {
     Effects().CreateSceneEffect({1, "Fireflies", true, false, {-30, -8, 0}}, true);
     Effects().CreateSceneEffect({2, "PetalBurst", false, true, {}}, true);
