@@ -4,7 +4,9 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
+#include "config/WorldTables.h"
 #include "core/defines/SysConfigDefine.h"
 #include "core/events/Subscriptions.h"
 #include "engine/base/Clock.h"
@@ -12,12 +14,14 @@
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
 #include "formats/StoryPanelConfigs.h"
+#include "formats/StoryRoleConfigs.h"
 #include "formats/StoryWorldConfigs.h"
 #include "story/StoryManager.h"
 #include "story/StoryProxy.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
+#include "userdata/PlayerRoleAndNPCInfo.h"
 #include "userdata/PlayerStoryInfo.h"
 #include "world/WorldFacilityController.h"
 
@@ -44,6 +48,21 @@ void LeavePropsOf(int storyId) {
         if (!comes && config->type != StoryCommandType::StoryCommandFacilityDelete) continue;
         WorldFacilityController::Instance().ChangeStoryFacility(static_cast<const StoryConfigOfFacility&>(*config).guid,
                                                                 comes);
+    }
+}
+
+/// A prepared save has everybody who could live in the garden by then, also those whose entrance is still to come.
+void DismissNewcomers(int storyId) {
+    std::set<int> known;
+    for (const int earlier : All()) {
+        if (earlier == storyId) break;
+        const auto story = StoryManager::GetStoryDataWithPath(StoryFilePath(earlier));
+        for (const auto& config : story->storyConfigs) {
+            if (const auto* role = dynamic_cast<const StoryConfigRoleCreate*>(config.get())) known.insert(role->roleId);
+        }
+    }
+    for (const auto& [id, role] : RoleCfgManager::Instance().TableDataDict()) {
+        if (!known.contains(id)) PlayerRoleAndNPCInfo::DeleteCharacterData(id);
     }
 }
 
@@ -92,6 +111,7 @@ std::vector<int> All() {
 void EnterAt(int storyId) {
     Play::StartGame();
     Garden::PrepareSave(storyId == Opening ? 0 : LastTaskBefore(storyId));
+    DismissNewcomers(storyId);
     Travel::ThroughLogin();
     for (const int earlier : All()) {
         if (earlier == storyId) break;
