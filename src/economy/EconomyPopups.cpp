@@ -2,6 +2,7 @@
 
 #include "core/ui/MakeWindow.h"
 #include "core/ui/PopupManager.h"
+#include "economy/mail/ExchangeCodeWindow.h"
 #include "economy/reward/GivePowerWindow.h"
 #include "economy/reward/RewardWindow.h"
 #include "economy/shortage/AssetsExchagneWindow.h"
@@ -38,6 +39,10 @@ void SupplyEconomyPopups() {
         const auto window = MakeWindow<CommonBuyPropWindow>();
         return Popup{window, Bind(window, &CommonBuyPropWindow::SetWindowData, id, num),
                      Bind(window, &CommonBuyPropWindow::OnDestroy)};
+    });
+    popups.SetMaker(Popups::ExchangeCode, [] {
+        const auto window = MakeWindow<ExchangeCodeWindow>();
+        return Popup{.window = window, .teardown = Bind(window, &ExchangeCodeWindow::OnDestroy)};
     });
     popups.SetMaker(Popups::AssetsExchange,
                     [](ResourceType type) { return Popup{MakeWindow<AssetsExchagneWindow>(type)}; });

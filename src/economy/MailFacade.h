@@ -1,19 +1,24 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
-/// The module of the mailbox.
-class MailFacade final : public PlaceholderFacade {
+/// The module of the mailbox. Nothing in the game opens it yet.
+class MailFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "MailFacade";
 
-    MailFacade() : PlaceholderFacade(NAME) {}
+    MailFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::Mail_BuildMailMediator, GameEventType::Mail_CloseMailMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void BuildMailMediator();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

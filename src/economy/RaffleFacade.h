@@ -1,21 +1,26 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game {
 
 /// The module of the wish raffle and the gold raffle.
-class RaffleFacade final : public PlaceholderFacade {
+class RaffleFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "RaffleFacade";
 
-    RaffleFacade() : PlaceholderFacade(NAME) {}
+    RaffleFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::Raffle_BuildRaffleMediator, GameEventType::Raffle_CloseRaffleMediator);
-        CloseAgain(GameEventType::Raffle_BuildRaffleGoldMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
-        HearWithoutAnswer(GameEventType::Raffle_CloseRaffleMediator, GameEventType::Raffle_CloseRaffleGoldMediator);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnBuildRaffleMediator();
+    void OnBuildRaffleGoldMediator();
+    void OnClose(const char* panel);
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -1,23 +1,24 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game::inline Module::inline SpecialShop {
 
 /// The module of the room store.
-class RoomStoreFaced final : public PlaceholderFacade {
+class RoomStoreFaced final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "RoomStoreFaced";
 
-    RoomStoreFaced() : PlaceholderFacade(NAME) {}
+    RoomStoreFaced() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        CloseAgain(GameEventType::UI_ShowRoomStoreView, Bind(this, [] {
-                       Raise(GameEventType::UI_CloseRoomStoreView);
-                       Raise(GameEventType::MainView_MainViewMediatorTheTop);
-                   }));
-        HearWithoutAnswer(GameEventType::UI_CloseRoomStoreView);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void OnShowRoomStore(bool isMain);
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game::inline Module::inline SpecialShop

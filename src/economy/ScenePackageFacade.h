@@ -1,19 +1,24 @@
 #pragma once
 
-#include "core/module/PlaceholderFacade.h"
+#include "core/events/Subscriptions.h"
+#include "core/module/ModuleFacade.h"
 
 namespace Game::inline Module::inline ScenePackage {
 
-/// The module of the additional styles that facilities can be given.
-class ScenePackageFacade final : public PlaceholderFacade {
+/// The module of the special buildings: the additional styles that facilities can be given.
+class ScenePackageFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "ScenePackageFacade";
 
-    ScenePackageFacade() : PlaceholderFacade(NAME) {}
+    ScenePackageFacade() : ModuleFacade(NAME) {}
 
-    void OnRegister() override {
-        HearWithoutAnswer(GameEventType::UI_ShowScenePackageView, GameEventType::UI_CloseScenePackageView);
-    }
+    void OnRegister() override;
+    void OnRemove() override;
+
+private:
+    void ShowScenePackage();
+
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game::inline Module::inline ScenePackage

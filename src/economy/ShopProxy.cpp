@@ -7,6 +7,7 @@
 #include "core/ui/PopupManager.h"
 #include "economy/purchases/IAPTools.h"
 #include "economy/shop/Goods.h"
+#include "economy/shop/OfferTime.h"
 #include "economy/shop/VipManager.h"
 #include "engine/base/Console.h"
 #include "engine/text/Format.h"
@@ -26,7 +27,6 @@ constexpr int PurchaseTitle = 7010008;
 constexpr int ConfirmText = 7010178;
 constexpr int NotEnoughGoldText = 7010192;
 constexpr int WaitingText = 7010213;
-constexpr int SecondsPerDay = 86400;
 
 void RestoreDailyLimits() {
     const int64_t now = SynServerTime::Instance().ServetTimeSec();
@@ -133,14 +133,10 @@ void ShopProxy::OnInitShopData() {
 }
 
 void ShopProxy::RecordLXGiftEndTime() {
-    const int64_t now = TimeHelper::TimeStamp();
-    if (ShopDataInfo::GiftBagEndTime() != 0) {
-        GiftLeftTime = StoreHelpers::Saturate(std::max(ShopDataInfo::GiftBagEndTime(), now) - now);
-        return;
-    }
-    const int64_t duration = int64_t{GIFT_LEFT_DAYS} * SecondsPerDay;
-    GiftLeftTime = StoreHelpers::Saturate(duration - 1, 0);
-    ShopDataInfo::SetGiftBagEndTime(now + duration);
+    const OfferTime time = OpenOffer(ShopDataInfo::GiftBagEndTime(), GIFT_LEFT_DAYS);
+    GiftLeftTime = time.secondsLeft;
+    if (!time.begins) return;
+    ShopDataInfo::SetGiftBagEndTime(time.end);
     UserDataManager::Instance().SerializeShopData();
 }
 

@@ -1,6 +1,9 @@
 #include "world/BuildingFacade.h"
 
+#include "core/types/FacilitySource.h"
 #include "core/types/StorySource.h"
+#include "world/CameraController.h"
+#include "world/WorldFacilityController.h"
 #include "world/styles/BuildingMediator.h"
 
 namespace Game {
@@ -13,6 +16,14 @@ public:
     BuildingProxy() : Proxy(NAME) {}
 };
 
+void FlyToGroup(int groupId, double seconds) {
+    const Ref<CameraController> camera = CameraController::Instance();
+    Vec3 place;
+    if (camera && WorldFacilityController::Instance().GetModelWorldPos(groupId, place)) {
+        camera->OnMoveToPositionInTime(place, seconds);
+    }
+}
+
 }  // namespace
 
 void BuildingFacade::OnRegister() {
@@ -20,6 +31,7 @@ void BuildingFacade::OnRegister() {
     subscriptions_.Add(Event::Facility_BuildBuildingMediator, Bind(this, &BuildingFacade::OnBuildFacilityMediator));
     subscriptions_.Add(Event::Facility_CloseBuildingMediator, Bind(this, &BuildingFacade::OnCloseFacilityMediator));
     RegisterProxy(MakeOwn<BuildingProxy>());
+    FacilitySource::Instance() = {CameraController::CheckOpenFacilityChangeView, FlyToGroup};
 }
 
 void BuildingFacade::OnRemove() {

@@ -1,9 +1,7 @@
 #include "economy/shop/ShopGiftMediator.h"
 
-#include "config/WardrobeTables.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
-#include "core/ui/UIManager.h"
 #include "economy/ShopProxy.h"
 #include "economy/shop/Goods.h"
 #include "engine/ui/Ui.h"
@@ -13,39 +11,24 @@ namespace {
 
 using Event = GameEventType;
 
-constexpr int DaysText = 7010087, HoursText = 7010088, MinutesText = 7010089;
 constexpr int TimeLeftText = 7010320;
-constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 }  // namespace
 
 void ShopGiftMediator::AddEventListener() {
     subscriptions_.Add(Event::Shop_PaymentRequestTimeout, Bind(this, [this] { Close(); }));
-    Raise(Event::MainView_MainViewMediatorNoTheTop);
+    OfferPanel::AddEventListener();
 }
 
 void ShopGiftMediator::RemoveEventListener() {
     subscriptions_.RemoveAll();
-    Raise(Event::MainView_MainViewMediatorTheTop);
-}
-
-void ShopGiftMediator::GetUIElement() {
-    UIManager::Instance().LoadPackageAsset(Goods::ClothesPackage);
-    PanelView->SetSortingOrder(UI::Window::DefaultSortingOrder);
-    Part<UI::Text>("m_leftTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
+    OfferPanel::RemoveEventListener();
 }
 
 void ShopGiftMediator::InitComplete() {
     ShowOffer();
-    _leftSeconds = ShopProxy::Find()->GiftLeftTime;
-    ShowTimeLeft();
-    StopCountdown();
-    _cdTimer = TimeHelper::AddTimer(Bind(this, &ShopGiftMediator::OnMinute), 1, TimeUnit::Minute, -1);
-}
-
-void ShopGiftMediator::OnDestoryView() {
-    StopCountdown();
-    UIManager::Instance().RemovePackageAssets(Goods::ClothesPackage);
+    Part<UI::Text>("m_leftTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
+    StartCountdown("m_leftTime", ShopProxy::Find()->GiftLeftTime);
 }
 
 void ShopGiftMediator::ShowOffer() {
@@ -56,29 +39,8 @@ void ShopGiftMediator::ShowOffer() {
     Part<UI::Text>("m_goldNum")->Format(ShopProxy::GetItemCount(*row, Goods::GoldId));
     Part<UI::Button>("m_btnBuy")->SetTitle(Goods::SIGN_US + Goods::Price(*row));
     for (int index = 0; index < MostClothesInGiftBag; ++index) {
-        const auto label = Part<UI::Label>(Format("m_close_{0}", index));
-        const auto piece = ClothesCfgManager::Instance().GetConfigByID(Goods::At(row->itemId, index));
-        label->SetVisible(piece != nullptr);
-        if (!piece) continue;
-        label->SetTitle(piece->name);
-        label->SetIcon(Goods::ClothesPicture(piece->iconRes));
+        ShowPiece(Format("m_close_{0}", index), Goods::At(row->itemId, index));
     }
-}
-
-void ShopGiftMediator::ShowTimeLeft() {
-    const auto word = CommonMethods::ClientString;
-    Part<UI::Text>("m_leftTime")
-        ->SetText(Format("{0}{1}{2:D2}{3}{4:D2}{5}", _leftSeconds / Day, word(DaysText), _leftSeconds % Day / Hour,
-                         word(HoursText), _leftSeconds % Hour / Minute, word(MinutesText)));
-}
-
-void ShopGiftMediator::OnMinute() {
-    _leftSeconds -= Minute;
-    _leftSeconds > 0 ? ShowTimeLeft() : StopCountdown();
-}
-
-void ShopGiftMediator::StopCountdown() {
-    TimeHelper::CancelTimer(std::exchange(_cdTimer, 0));
 }
 
 void ShopGiftMediator::OnShown() {

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-/// A panel of the shop's package, which comes by its transition "m_show" and goes by "m_hide". It may be opened again
+/// A panel of the shop or a raffle, which comes by its transition "m_show" and goes by "m_hide". It may be opened again
 /// at any time, also while it goes.
 class ShopPanel : public FairyBase {
 public:
@@ -19,6 +19,7 @@ public:
 protected:
     /// Harmless while it goes already.
     void Close();
+    bool IsClosing() const { return _hadExit; }
     virtual void OnShown() {}
     /// Raises the event that removes the panel.
     virtual void OnHidden() = 0;

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/List.h"
 #include "furnish/Room.h"
-#include "userdata/PlayerBuildingInfo.h"
 
 namespace Game {
 namespace {
@@ -110,7 +109,6 @@ void FurnishProgressBarView::GetReward(Room& room) {
     if (!room.IsRewardDue()) return;
     if (room.RoomCfg->rewardType == Room::FacilityReward) {
         Raise(Event::ScenePackage_UnlockSceneItem, room.RoomCfg->rewardId);
-        PlayerBuildingInfo::AddSpBuildingId(room.RoomCfg->rewardId);
     }
     room.GetReward();
     Raise(Event::Furnish_FurnishCompleteReward, room.Rewards());

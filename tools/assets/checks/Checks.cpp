@@ -9,6 +9,7 @@ void RunChecks(const Inspection& inspection) {
     CheckAds(inspection);
     CheckEconomy(inspection);
     CheckShop(inspection);
+    CheckRafflesAndRoomStore(inspection);
     CheckFacilities(inspection);
     CheckCharacters(inspection);
     CheckWardrobe(inspection);

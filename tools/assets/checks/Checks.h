@@ -15,6 +15,7 @@ void CheckClouds(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);
 void CheckShop(const Inspection& inspection);
+void CheckRafflesAndRoomStore(const Inspection& inspection);
 void CheckFacilities(const Inspection& inspection);
 void CheckCharacters(const Inspection& inspection);
 void CheckWardrobe(const Inspection& inspection);

@@ -1,0 +1,154 @@
+#include "economy/RaffleProxy.h"
+
+#include "config/SystemTables.h"
+#include "config/WardrobeTables.h"
+#include "core/defines/SysStuffIdDefine.h"
+#include "core/services/FirebasePoint.h"
+#include "core/ui/CommonMethods.h"
+#include "economy/shop/Goods.h"
+#include "economy/shop/OfferTime.h"
+#include "engine/base/Console.h"
+#include "userdata/PlayerClothesInfo.h"
+#include "userdata/StoreHelpers.h"
+#include "userdata/UserDataManager.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+constexpr int WishAgainText = 7010326;
+
+template <class Manager>
+Jackpot JackpotFrom() {
+    Jackpot::Rows rows;
+    for (const auto& [id, row] : Manager::Instance().TableDataDict()) rows.push_back(row);
+    return Jackpot(std::move(rows));
+}
+
+}  // namespace
+
+RaffleProxy::RaffleProxy() : Proxy(NAME) {
+    const StuffCfgManager& stuff = StuffCfgManager::Instance();
+    if (const auto row = stuff.GetConfigByID(SysStuffIdDefine::RAFFLE_BASE)) {
+        _exchangeResourceId = row->config1;
+        _exchangeResourceNum = row->config2;
+        RAFFLE_LEFT_DAYS = row->config4;
+    }
+    if (const auto row = stuff.GetConfigByID(SysStuffIdDefine::SHOP_GIFT_lEFT)) {
+        GoldRaffleNum = row->config3;
+        GOLD_RAFFLE_LEFT = row->config4;
+        FREE_RAFFLE_COUNT = row->config5;
+    }
+}
+
+void RaffleProxy::OnRegister() {
+    subscriptions_.Add(Event::Raffle_InitRaffleData, Bind(this, &RaffleProxy::OnInitRaffleData));
+    subscriptions_.Add(Event::Raffle_StartRaffle, Bind(this, &RaffleProxy::OnStartRaffle));
+    subscriptions_.Add(Event::Raffle_StartGoldRaffle, Bind(this, &RaffleProxy::OnStartGoldRaffle));
+    subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &RaffleProxy::OnADPlayComplete));
+    subscriptions_.Add(Event::Raffle_GetRewardComplete, Bind(this, &RaffleProxy::OnGetRewardComplete));
+}
+
+void RaffleProxy::OnInitRaffleData() {
+    wishes_ = JackpotFrom<RaffleCfgManager>();
+    goldDraws_ = JackpotFrom<GoldRaffleCfgManager>();
+    const int64_t lastRefill = PlayerFurnishInfo::LastRaffleResetTime();
+    if (lastRefill > 0 && TimeHelper::GetTimeStamp24(lastRefill) < TimeHelper::TimeStamp()) RefillFreeWishes();
+}
+
+void RaffleProxy::RefillFreeWishes() const {
+    PlayerFurnishInfo::SetRaffleResetTime(TimeHelper::TimeStamp());
+    PlayerFurnishInfo::SetFreeRaffleCount(FREE_RAFFLE_COUNT);
+}
+
+void RaffleProxy::RecordRaffleEndTime() {
+    const OfferTime time = OpenOffer(PlayerFurnishInfo::RaffleEndTime(), RAFFLE_LEFT_DAYS);
+    RaffLeftTime = time.secondsLeft;
+    if (!time.begins) return;
+    PlayerFurnishInfo::SetRaffleEndTime(time.end);
+    RefillFreeWishes();
+    UserDataManager::Instance().SerializeFurnishData();
+}
+
+void RaffleProxy::RecordRaffleGoldEndTime() {
+    const OfferTime time = OpenOffer(PlayerFurnishInfo::GoldRaffleEndTime(), GOLD_RAFFLE_LEFT);
+    GoldRaffleTime = time.secondsLeft;
+    if (!time.begins) return;
+    PlayerFurnishInfo::SetGoldRaffleEndTime(time.end);
+    UserDataManager::Instance().SerializeFurnishData();
+}
+
+bool RaffleProxy::CheckCanDraw(RaffleType type) const {
+    if (JackpotOf(type).IsUsable()) return true;
+    Console::Error("The table {} has no row that can be drawn",
+                   type == RaffleType::AD ? RaffleCfgManager::Name : GoldRaffleCfgManager::Name);
+    return false;
+}
+
+Prize RaffleProxy::Draw(RaffleType type) {
+    awaitingAd_.reset();
+    Prize prize = JackpotOf(type).Draw();
+    RaffleId = prize.rowId;
+    AwardClotheId = prize.clothesId;
+    return prize;
+}
+
+void RaffleProxy::OnStartRaffle(bool beFree) {
+    if (!CheckCanDraw(RaffleType::AD)) return;
+    if (beFree) {
+        PlayerFurnishInfo::SetFreeRaffleCount(PlayerFurnishInfo::FreeRaffleCount() - 1);
+        UserDataManager::Instance().SerializeFurnishData();
+        return ReceiveReward(Draw(RaffleType::AD), RewardShowType::Raffle);
+    }
+    awaitingAd_ = Draw(RaffleType::AD);
+    Raise(Event::Ad_StartToWatchADs, ADType::Raffle, static_cast<int>(ADType::Raffle));
+}
+
+void RaffleProxy::OnADPlayComplete(ADType type, int /*argument*/) {
+    if (type == ADType::Raffle && awaitingAd_) ReceiveReward(*std::exchange(awaitingAd_, {}), RewardShowType::Raffle);
+}
+
+void RaffleProxy::OnStartGoldRaffle() {
+    if (!CheckCanDraw(RaffleType::Gold)) return;
+    const Prize prize = Draw(RaffleType::Gold);
+    ReceiveReward(prize, RewardShowType::GoldRaffle);
+    FirebasePoint::GoldRaffleResult(prize.clothesId != 0 ? "0" : "1");
+}
+
+void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
+    if (prize.type == AwardType::Clothe) {
+        if (prize.clothesId == 0) return;
+        if (!StoreHelpers::Contains(PlayerClothesInfo::Wardrobe().ClothesList, prize.clothesId)) {
+            using From = AddClothesWinodwFrom;
+            return Raise(Event::ClothesChange_AddClotheWithFrom,
+                         showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle, prize.clothesId);
+        }
+        prize.rewards.push_back(ExchangeFor(prize.clothesId));
+    }
+    for (const RewardItem& reward : prize.rewards) reward.Receive();
+    UserDataManager::Instance().SerializeAllUserDatas(false);
+    Raise(Event::UICommon_ShowRewardWindow, prize.rewards, showType);
+}
+
+RewardItem RaffleProxy::ExchangeFor(int clothesId) const {
+    RewardItem reward(_exchangeResourceId, _exchangeResourceNum);
+    if (const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId)) {
+        reward.SetReplaceAward(Goods::ClothesPicture(piece->iconRes), Goods::ClothesPackage, 1);
+    }
+    return reward;
+}
+
+void RaffleProxy::OnGetRewardComplete(RaffleType type, int clotheId) {
+    const int won = std::exchange(AwardClotheId, 0);
+    if (clotheId != 0 && clotheId != won) return;
+    if (type == RaffleType::AD && WithinPeriod()) {
+        Raise(Event::Raffle_BuildRaffleMediator);
+        if (clotheId == 0) CommonMethods::ShowMiddleTips(WishAgainText);
+    } else if (type == RaffleType::Gold && CanGoldRaffle()) {
+        Raise(Event::Raffle_BuildRaffleGoldMediator);
+        FirebasePoint::ShowGoldRaffle("pop_up");
+    }
+}
+
+}  // namespace Game

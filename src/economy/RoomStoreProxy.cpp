@@ -1,0 +1,168 @@
+#include "economy/RoomStoreProxy.h"
+
+#include <limits>
+#include <stdexcept>
+
+#include "config/EconomyTables.h"
+#include "core/services/FirebasePoint.h"
+#include "core/time/TimeHelper.h"
+#include "core/types/RoomStoreTypes.h"
+#include "engine/base/Console.h"
+#include "engine/base/Random.h"
+#include "net/SynServerTime.h"
+#include "userdata/PlayerAvatarInfo.h"
+#include "userdata/PlayerBuildingInfo.h"
+#include "userdata/PlayerClothesInfo.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerResourceInfo.h"
+#include "userdata/RoomStoreInfo.h"
+#include "userdata/StoreHelpers.h"
+#include "userdata/UserDataManager.h"
+
+namespace Game::inline Module::inline SpecialShop {
+namespace {
+
+using Event = GameEventType;
+
+std::shared_ptr<const RoomstoreConfig> RowOf(int id) {
+    const auto row = RoomstoreCfgManager::Instance().GetConfigByID(id);
+    if (!row) Console::Error("The Roomstore table has no row {}", id);
+    return row;
+}
+
+bool IsUnlocked(const RoomstoreConfig& row) {
+    const int level = PlayerMatchInfo::CurrentLevelId();
+    return row.unlockLevel == 0 || row.unlockLevel < level ||
+           (row.unlockLevel == level && PlayerMatchInfo::CheckIfEnteredInstance(level));
+}
+
+void RefreshGoods() {
+    std::vector<int> ids;
+    for (const auto& [id, row] : RoomstoreCfgManager::Instance().TableDataDict()) {
+        if (std::ranges::count(FixedRoomStoreGoods, id) == 0 && IsUnlocked(*row)) ids.push_back(id);
+    }
+    Random::Rules().Shuffle(ids);
+    if (std::ssize(ids) > DrawnRoomStoreGoods) ids.resize(DrawnRoomStoreGoods);
+    ids.insert(ids.begin(), std::begin(FixedRoomStoreGoods), std::end(FixedRoomStoreGoods));
+
+    RecordList<RoomStoreGoodData> goods;
+    for (const int id : ids) goods.push_back(std::make_shared<RoomStoreGoodData>(RoomStoreGoodData{.Id = id}));
+    RoomStoreInfo::SetCurGoods(std::move(goods));
+}
+
+void Synchronise() {
+    SynServerTime::Instance().SynchronousServerTime();
+}
+
+void OnRequestRefresh() {
+    Raise(Event::Ad_StartToWatchADs, ADType::RoomStoreRefresh, std::numeric_limits<int>::min());
+}
+
+/// Saved as due first, so that the ad is not lost if the game ends before the server has answered.
+void RefreshForAd() {
+    RoomStoreInfo::SetNextRefreshTime(0);
+    UserDataManager::Instance().SerializeRoomStoreData();
+    Synchronise();
+}
+
+void OnPurchaseSucceeded(const RoomstoreConfig& row) {
+    switch (RoomStoreItem{row.itemType}) {
+        case RoomStoreItem::AvatarFrame: PlayerAvatarInfo::AddOrUnlockAnAvatarFrame(row.itemId); break;
+        case RoomStoreItem::Clothes:
+            Raise(Event::ClothesChange_AddClotheWithFrom, AddClothesWinodwFrom::RoomStore, row.itemId);
+            break;
+        case RoomStoreItem::Building:
+            Raise(Event::ScenePackage_UnlockSceneItem, row.itemId);
+            Raise(Event::UICommon_ShowRewardWindow, std::vector{RewardItem(row, 1)}, RewardShowType::Normal);
+            break;
+    }
+    UserDataManager::Instance().SerializeAllUserDatas(false);
+    FirebasePoint::GetPrecious(std::to_string(row.id));
+    Raise(Event::RoomStore_RefreshGoods);
+}
+
+void OnDiamondsBuy(const RoomstoreConfig& row) {
+    if (PlayerResourceInfo::GetResource(ResourceType::Diamond) < row.buyNum) {
+        return Raise(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Diamond);
+    }
+    Raise(Event::MainView_ReduceUserResource, ResourceType::Diamond, row.buyNum);
+    OnPurchaseSucceeded(row);
+}
+
+void OnAdBuy(const RoomstoreConfig& row) {
+    const auto good = StoreHelpers::FindBy(RoomStoreInfo::CurRoomStoreGoods(), &RoomStoreGoodData::Id, row.id);
+    if (!good) return;
+    if (good->Cost >= row.buyNum) return Console::Error("购买错误--Id:{0}", row.id);
+    Raise(Event::Ad_StartToWatchADs, ADType::RoomStore, row.id);
+}
+
+/// Also for a good that has left the offer while its ad played.
+void CountAd(const RoomstoreConfig& row) {
+    RoomStoreInfo::AddADRecord({.Id = row.id});
+    RoomStoreInfo::SetCurGoods(RoomStoreInfo::CurRoomStoreGoods());  // takes the new count from the record
+    UserDataManager::Instance().SerializeRoomStoreData();
+    const int watched = StoreHelpers::FindBy(RoomStoreInfo::AdGoodsRecord(), &RoomStoreGoodData::Id, row.id)->Cost;
+    if (watched >= row.buyNum && !RoomStoreProxy::CheckHad(row)) return OnPurchaseSucceeded(row);
+    Raise(Event::RoomStore_RefreshGoods);
+}
+
+}  // namespace
+
+bool RoomStoreProxy::CheckHad(const RoomstoreConfig& row) {
+    switch (RoomStoreItem{row.itemType}) {
+        case RoomStoreItem::Building: return PlayerBuildingInfo::HadSpBuilding(row.itemId);
+        case RoomStoreItem::Clothes: return StoreHelpers::Contains(PlayerClothesInfo::Wardrobe().ClothesList, row.itemId);
+        case RoomStoreItem::AvatarFrame: return PlayerAvatarInfo::HadAAvatarFrame(row.itemId);
+    }
+    throw std::out_of_range(fmt::format("The Roomstore row {} has an unknown itemType", row.id));
+}
+
+void RoomStoreProxy::OnRegister() {
+    subscriptions_.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &RoomStoreProxy::CheckGoodsRefresh));
+    subscriptions_.Add(Event::RoomStore_RequestRefreshGoods, Bind(OnRequestRefresh));
+    subscriptions_.Add(Event::RoomStore_BuyGoods, Bind(this, &RoomStoreProxy::OnBuyRoomStoreGoods));
+    subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &RoomStoreProxy::OnAdCallBack));
+}
+
+void RoomStoreProxy::OnRemove() {
+    subscriptions_.RemoveAll();
+    TimeHelper::CancelTimer(RefreshTimerId);
+}
+
+int64_t RoomStoreProxy::RestTime() const {
+    const auto now = static_cast<int64_t>((Clock::UtcMilliseconds() + serverLead_) / 1000);
+    return std::max(RoomStoreInfo::NextRefreshTime(), now) - now;
+}
+
+void RoomStoreProxy::CheckGoodsRefresh() {
+    const SynServerTime& time = SynServerTime::Instance();
+    serverLead_ = static_cast<double>(time.ServerTime()) - Clock::UtcMilliseconds();
+    if (time.ServetTimeSec() >= RoomStoreInfo::NextRefreshTime()) {
+        RefreshGoods();
+        RoomStoreInfo::SetNextRefreshTime(TimeHelper::GetTimeStamp24(time.ServetTimeSec()));
+        UserDataManager::Instance().SerializeRoomStoreData();
+        Raise(Event::RoomStore_RefreshGoods);
+    }
+    // One timer for the whole wait, so that a pause has no ticks to make up.
+    TimeHelper::CancelTimer(RefreshTimerId);
+    const double wait = std::max(static_cast<double>(RestTime()), 1.0);
+    RefreshTimerId = TimeHelper::AddTimer(Bind(this, [] { Synchronise(); }), wait, TimeUnit::Second, 1);
+}
+
+void RoomStoreProxy::OnBuyRoomStoreGoods(int id) {
+    const auto row = RowOf(id);
+    if (!row || CheckHad(*row)) return;
+    switch (RoomStorePrice{row->buyType}) {
+        case RoomStorePrice::Diamonds: return OnDiamondsBuy(*row);
+        case RoomStorePrice::Ads: return OnAdBuy(*row);
+    }
+    throw std::out_of_range(fmt::format("The Roomstore row {} has an unknown buyType", id));
+}
+
+void RoomStoreProxy::OnAdCallBack(ADType type, int goodId) {
+    if (type == ADType::RoomStoreRefresh) return RefreshForAd();
+    if (type != ADType::RoomStore) return;
+    if (const auto row = RowOf(goodId)) CountAd(*row);
+}
+
+}  // namespace Game::inline Module::inline SpecialShop

@@ -1,0 +1,78 @@
+#include "economy/raffle/RaffleGoldMediator.h"
+
+#include "core/services/FirebasePoint.h"
+#include "core/ui/CommonMethods.h"
+#include "economy/RaffleProxy.h"
+#include "economy/shop/Goods.h"
+#include "engine/ui/Ui.h"
+#include "userdata/PlayerResourceInfo.h"
+
+namespace Game {
+namespace {
+
+using Event = GameEventType;
+
+constexpr int TimeLeftText = 7010321, FreeGoldText = 7010333;
+constexpr int PiecesShown = 5;
+
+void OfferFreeGold() {
+    Raise(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Gold);
+}
+
+}  // namespace
+
+void RaffleGoldMediator::AddEventListener() {
+    OfferPanel::AddEventListener();
+    subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, [this](ResourceType type, int) {
+                           if (type == ResourceType::Gold && PanelView) ShowGold();
+                       }));
+}
+
+void RaffleGoldMediator::RemoveEventListener() {
+    subscriptions_.RemoveAll();
+    OfferPanel::RemoveEventListener();
+}
+
+void RaffleGoldMediator::InitComplete() {
+    const auto proxy = RaffleProxy::Find();
+    _costNum = proxy->GoldRaffleNum;
+    ShowGold();
+    Child("m_resLabel")->SetVisible(false);  // "m_show" brings it in
+    Part<UI::Button>("m_btn_raffle")->SetTitle(Format("x{0}", _costNum));
+    Part<UI::Button>("m_freeGold")->SetTitle(CommonMethods::ClientString(FreeGoldText));
+    Part<UI::Text>("m_timeTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
+
+    const std::vector<int> clothes = proxy->JackpotOf(RaffleType::Gold).Clothes();
+    for (int index = 0; index < PiecesShown; ++index) ShowPiece(Format("piece{0}", index), Goods::At(clothes, index));
+    StartCountdown("m_time", proxy->GoldRaffleTime);
+}
+
+void RaffleGoldMediator::ShowGold() const {
+    Child<UI::Label>("m_resLabel")->SetTitle(std::to_string(PlayerResourceInfo::GetResource(ResourceType::Gold)));
+}
+
+void RaffleGoldMediator::OnShown() {
+    Child("m_mask")->OnClick().Set(Bind(this, [this] { Close(); }));
+    Part("m_btn_raffle")->OnClick().Set(Bind(this, &RaffleGoldMediator::OnRaffleGoldBtnClick));
+    Part("m_freeGold")->OnClick().Set(Bind(OfferFreeGold));
+}
+
+void RaffleGoldMediator::OnRaffleGoldBtnClick() {
+    if (IsClosing() || !RaffleProxy::CanGoldRaffle()) return;
+    if (!RaffleProxy::Find()->CheckCanDraw(RaffleType::Gold) || !Pay2Raffle()) return;
+    Close();
+    FirebasePoint::GoldRaffleClick();
+    Raise(Event::Raffle_StartGoldRaffle);
+}
+
+bool RaffleGoldMediator::Pay2Raffle() const {
+    const bool canPay = PlayerResourceInfo::GetResource(ResourceType::Gold) >= _costNum;
+    canPay ? Raise(Event::MainView_ReduceUserResource, ResourceType::Gold, _costNum) : OfferFreeGold();
+    return canPay;
+}
+
+void RaffleGoldMediator::OnHidden() {
+    Raise(Event::Raffle_CloseRaffleGoldMediator);
+}
+
+}  // namespace Game

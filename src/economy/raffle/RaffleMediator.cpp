@@ -1,0 +1,52 @@
+#include "economy/raffle/RaffleMediator.h"
+
+#include "core/services/FirebasePoint.h"
+#include "core/ui/CommonMethods.h"
+#include "economy/RaffleProxy.h"
+#include "economy/shop/Goods.h"
+#include "engine/ui/Ui.h"
+#include "userdata/PlayerSettingInfo.h"
+
+namespace Game {
+namespace {
+
+constexpr int TitleText = 7010345, TimeLeftText = 7010346, FreeText = 7010325, AdText = 7010332;
+constexpr int PiecesShown = 4;
+
+}  // namespace
+
+void RaffleMediator::InitComplete() {
+    const auto proxy = RaffleProxy::Find();
+    const bool isEnglish = PlayerSettingInfo::CurrentLanguageType() == LanguageType::English;
+    Child<UI::Component>("m_content")->GetController("m_language")->SetPage(isEnglish ? 1 : 0);
+    Part<UI::Text>("m_title")->SetText(CommonMethods::ClientString(TitleText));
+
+    _beFree = PlayerFurnishInfo::FreeRaffleCount() > 0;
+    const auto button = Part<UI::Button>("m_btnraffle");
+    button->GetController("m_state")->SetPage(_beFree ? 1 : 0);
+    button->SetTitle(CommonMethods::ClientString(_beFree ? FreeText : AdText));
+
+    const std::vector<int> clothes = proxy->JackpotOf(RaffleType::AD).Clothes();
+    for (int index = 0; index < PiecesShown; ++index) ShowPiece(Format("piece{0}", index), Goods::At(clothes, index));
+    StartCountdown("m_cdtime", proxy->RaffLeftTime,
+                   CommonMethods::ClientString(TimeLeftText) + (isEnglish ? ": " : "："));
+    FirebasePoint::ShowWishPanel();
+}
+
+void RaffleMediator::OnShown() {
+    Child("m_modellayer")->OnClick().Set(Bind(this, [this] { Close(); }));
+    Part("m_btnraffle")->OnClick().Set(Bind(this, &RaffleMediator::OnRaffleBtnClick));
+}
+
+void RaffleMediator::OnRaffleBtnClick() {
+    if (IsClosing()) return;
+    const bool beFree = _beFree;
+    Close();
+    Raise(GameEventType::Raffle_StartRaffle, beFree);
+}
+
+void RaffleMediator::OnHidden() {
+    Raise(GameEventType::Raffle_CloseRaffleMediator);
+}
+
+}  // namespace Game

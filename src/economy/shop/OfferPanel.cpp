@@ -1,0 +1,71 @@
+#include "economy/shop/OfferPanel.h"
+
+#include "config/WardrobeTables.h"
+#include "core/events/EventCenter.h"
+#include "core/time/TimeHelper.h"
+#include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
+#include "economy/shop/Goods.h"
+#include "engine/ui/Ui.h"
+
+namespace Game {
+namespace {
+
+constexpr int DaysText = 7010087, HoursText = 7010088, MinutesText = 7010089;
+constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+}  // namespace
+
+void OfferPanel::AddEventListener() {
+    Raise(GameEventType::MainView_MainViewMediatorNoTheTop);
+}
+
+void OfferPanel::RemoveEventListener() {
+    Raise(GameEventType::MainView_MainViewMediatorTheTop);
+}
+
+void OfferPanel::GetUIElement() {
+    UIManager::Instance().LoadPackageAsset(Goods::ClothesPackage);
+    PanelView->SetSortingOrder(UI::Window::DefaultSortingOrder);
+}
+
+void OfferPanel::OnDestoryView() {
+    StopCountdown();
+    UIManager::Instance().RemovePackageAssets(Goods::ClothesPackage);
+}
+
+void OfferPanel::ShowPiece(std::string_view label, int clothesId) const {
+    const auto view = Part<UI::Label>(label);
+    const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId);
+    view->SetVisible(piece != nullptr);
+    if (!piece) return;
+    view->SetTitle(piece->name);
+    view->SetIcon(Goods::ClothesPicture(piece->iconRes));
+}
+
+void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string lead) {
+    _cdLabel = Part<UI::Text>(text);
+    _leftSeconds = seconds;
+    lead_ = std::move(lead);
+    ShowTimeLeft();
+    StopCountdown();
+    _cdTimer = TimeHelper::AddTimer(Bind(this, &OfferPanel::OnCDTimeUpdate), 1, TimeUnit::Minute, -1);
+}
+
+void OfferPanel::ShowTimeLeft() const {
+    const auto word = CommonMethods::ClientString;
+    _cdLabel->SetText(lead_ + Format("{0}{1}{2:D2}{3}{4:D2}{5}", _leftSeconds / Day, word(DaysText),
+                                     _leftSeconds % Day / Hour, word(HoursText), _leftSeconds % Hour / Minute,
+                                     word(MinutesText)));
+}
+
+void OfferPanel::OnCDTimeUpdate() {
+    _leftSeconds -= Minute;
+    _leftSeconds > 0 ? ShowTimeLeft() : StopCountdown();
+}
+
+void OfferPanel::StopCountdown() {
+    TimeHelper::CancelTimer(std::exchange(_cdTimer, 0));
+}
+
+}  // namespace Game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "economy/shop/ShopPanel.h"
+
+namespace Game {
+
+/// The panel of an offer that ends: the gift bag or a raffle. It lies over the main view like a window, shows pieces of
+/// clothing and counts the minutes down.
+class OfferPanel : public ShopPanel {
+public:
+    void AddEventListener() override;
+    void RemoveEventListener() override;
+    void GetUIElement() override;
+    void OnDestoryView() override;
+
+protected:
+    /// `content` names the component that holds the parts.
+    OfferPanel(const char* name, const char* content) : ShopPanel(name), content_(content) {}
+
+    template <class T = UI::Widget>
+    Ref<T> Part(std::string_view name) const {
+        return RequireChild<T>(Child<UI::Component>(content_), name);
+    }
+    /// Gives the label the piece's name and picture, or hides it for an id without a row.
+    void ShowPiece(std::string_view label, int clothesId) const;
+    /// Writes the time into that text, after `lead`. It replaces the countdown that runs.
+    void StartCountdown(std::string_view text, int seconds, std::string lead = {});
+
+private:
+    void ShowTimeLeft() const;
+    void OnCDTimeUpdate();
+    void StopCountdown();
+
+    const char* content_;
+    Ref<UI::Text> _cdLabel;
+    std::string lead_;
+    int _leftSeconds = 0;
+    int _cdTimer = 0;
+};
+
+}  // namespace Game
