@@ -24,7 +24,7 @@ struct Command {
 };
 
 bool InputCodeIsLegal(std::string_view text) {
-    return !Trimmed(text).empty();
+    return !Characters::Trimmed(text).empty();
 }
 
 /// Takes the next piece off the text; empty when there is none.

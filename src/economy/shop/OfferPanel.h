@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/shop/ShopPanel.h"
+#include "engine/ui/Text.h"
 
 namespace Game {
 

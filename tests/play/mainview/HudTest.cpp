@@ -80,9 +80,9 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_taskBtn"}, "Task_BuildTaskMediator", {"closeButton"}},
         {{"m_taskBtn"}, "Task_BuildTaskMediator", {Outside}},
         {{"m_head"}, "User_ShowUserAvatarWindow", {"closeButton"}},
-        {{"btn_ZBG"}, "UI_ShowRoomStoreView"},
-        {{"m_btnRaffle"}, "Raffle_BuildRaffleMediator"},
-        {{"m_btnGoldRaffle"}, "Raffle_BuildRaffleGoldMediator"},
+        {{"btn_ZBG"}, "UI_ShowRoomStoreView", {"btn_Close"}},
+        {{"m_btnRaffle"}, "Raffle_BuildRaffleMediator", {Outside}},
+        {{"m_btnGoldRaffle"}, "Raffle_BuildRaffleGoldMediator", {Outside}},
         {{"m_giftBtn"}, "Shop_BuildGiftBagMediator", {"closeButton"}},
         {{"m_giftBtn"}, "Shop_BuildGiftBagMediator", {Outside}},
         {{"m_levelBtn"}, "m_startBtn", {"m_closeBtn"}},
@@ -221,15 +221,11 @@ TEST_F(MainViewHud, AParkedViewComesBackWholeHoweverItWasLeft) {
 
 TEST_F(MainViewHud, ItSwitchesTheWatchOnWhenAPanelOfTheBackStackUncoversIt) {
     ShowAllButtons();
-    Note(Event::UI_ShowScenePackageView);
     Play::Press("btn_sp");
-    EXPECT_EQ(Heard(), Lines{"UI_ShowScenePackageView"});
-
-    auto cover = MakeOwn<Mediator>("Cover");
-    cover->SetReverseChange(true);
-    Facade::Instance().RegisterMediator(std::move(cover));
+    Play::Wait(1);
     EXPECT_FALSE(Play::Find("m_levelBtn") || Play::Find("m_resGoldLabel"));
-    Facade::Instance().RemoveMediator("Cover");
+    Play::Press("closeButton");
+    Play::WaitFor("m_levelBtn");
     EXPECT_TRUE(IsHudWhole());
     EXPECT_NEAR(SecondsUntilWatchFires(), 45, 0.05);
 }

@@ -31,10 +31,11 @@ void CloseLevelPanels() {
     }
 }
 
-/// What the way home brings: the prize of a first try, which `ToMain` has left waiting, and the rating prompt.
+/// What the way home brings: the prize of a first try, which `ToMain` has left waiting, the rating prompt and the well.
 void PutWindowsAway() {
     if (PlayerMatchInfo::ClothRewardID() > 0) Raise(GameEventType::Match_GetFirstPassReward);
     while (const auto window = UI::Root::Instance().TopModalWindow()) window->HideImmediately();
+    CloseWishPanel();
 }
 
 void PressLevelAndStart() {
@@ -65,6 +66,18 @@ void WaitForScene(const std::string& name) {
 void ThroughLogin() {
     SkipOpening();
     ThroughLoginAsNewPlayer();
+    CloseWishPanel();
+}
+
+void CloseWishPanel() {
+    const Ref<UI::Widget> mask = Play::Find("RaffleMediator/m_modellayer");
+    if (!mask) return;
+    Play::WaitUntil("the wish panel to stand", [&] { return !mask->OnClick().IsEmpty(); });
+    Play::WaitUntil("the wish panel to close", [&] {
+        const Vec2 beside{8, 8};
+        if (mask && UI::Root::Instance().ObjectAt(beside) == mask) Play::Tap(beside);
+        return !mask;
+    });
 }
 
 void ThroughLoginAsNewPlayer() {

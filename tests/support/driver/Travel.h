@@ -13,10 +13,13 @@ namespace Game::Travel {
 /// Waits for a switch that has been asked for, and for any that is held behind it.
 void WaitForScene(const std::string& name);
 /// As a player does: waits for the login panel's start button and presses it. A new save is spared the opening story,
-/// and nobody hears of its end: the first task is open, and the garden is still empty of people.
+/// and nobody hears of its end: the first task is open, and the garden is still empty of people. The wish panel of a
+/// later start is closed.
 void ThroughLogin();
 /// The same without that favour: on a new save, the opening story has begun.
 void ThroughLoginAsNewPlayer();
+/// Taps beside the wish panel if it is open, as it is by itself at later starts and at every eighth return home.
+void CloseWishPanel();
 /// For a game that has just been started: through the login into the garden as it is when this task or step is next,
 /// with the Yurbels for it. See `Garden::PrepareSave`.
 void ToTask(int taskId);

@@ -130,6 +130,7 @@ std::optional<Move> Robot::Choose(const BoardView& view) {
 void Robot::StartLevel(std::initializer_list<int> helpers) {
     Play::WaitFor("m_levelBtn");
     Play::Wait(1);
+    Travel::CloseWishPanel();
     Play::Press("m_levelBtn");
     Play::Wait(1);
     if (Tutorial::Step() != 0) {
