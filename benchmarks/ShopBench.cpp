@@ -40,5 +40,16 @@ void ShopStill(benchmark::State& state) {
 BENCHMARK(ShopStill);
 const Figure still("a frame of the still shop, with its quads", Milliseconds("ShopStill"), AtMost(0.3));
 
+void RoomStoreAfterADay(benchmark::State& state) {
+    const Sandbox sandbox;
+    EnterGarden();
+    Raise(GameEventType::UI_ShowRoomStoreView, true);
+    Play::Wait(1);
+    for (auto _ : state) Play::Pause(86400);
+}
+BENCHMARK(RoomStoreAfterADay)->Iterations(30);
+const Figure afterADay("a day's pause in the room store, with the first frame after it",
+                       Milliseconds("RoomStoreAfterADay"), AtMost(5));
+
 }  // namespace
 }  // namespace Game

@@ -1,7 +1,7 @@
+#include "support/driver/Treasures.h"
 #include "economy/MailProxy.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Place.h"
-#include "support/driver/Treasures.h"
 #include "userdata/PlayerFurnishInfo.h"
 
 namespace Game {
@@ -43,6 +43,7 @@ const Place owned("raffle-owned", "a piece that the player owns turns into diamo
     Treasures::Rig(RaffleType::AD, {.rewardType = {1}, .rewardIClothes = {10020}});
     Press("m_btnRaffle");
     Play::Press("m_btnraffle");
+    Play::Wait(0.8);
 });
 
 void EnterStore() {

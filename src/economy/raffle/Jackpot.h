@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "core/types/RewardItem.h"
 #include "core/types/AwardType.h"
+#include "core/types/RewardItem.h"
 
 namespace Game {
 

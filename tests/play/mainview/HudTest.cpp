@@ -275,7 +275,7 @@ TEST_F(MainViewHud, EntrancesAreReportedToTheAnalytics) {
     ShowAllButtons();
     const std::pair<Lines, const char*> cases[] = {
         {{"m_giftBtn", Outside}, "show_money_m2hrlx"},
-        {{"m_btnGoldRaffle"}, "show_coin_m2clothes"},
+        {{"m_btnGoldRaffle", Outside}, "show_coin_m2clothes"},
         {{"m_yurbeladBtn", Outside}, "panel_show"},
         {{"m_characterBtn", "btn_shop", "closeButton", Outside}, "go_shop"},
         {{"btn_furnish"}, "click_room"},

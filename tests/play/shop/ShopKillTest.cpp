@@ -6,6 +6,9 @@
 #include "engine/services/Purchases.h"
 #include "support/DoomedPlayer.h"
 #include "support/FullDisk.h"
+#include "support/driver/Treasures.h"
+#include "userdata/PlayerAvatarInfo.h"
+#include "userdata/PlayerBuildingInfo.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -17,6 +20,7 @@ using Event = GameEventType;
 constexpr int Moments = 120, Shares = 3;
 constexpr int KillsOnOneSave = 10;
 constexpr int StartGold = 1'000'000, StartDiamonds = 1'000'000;
+constexpr int FreeWishes = 1000, WishedDiamonds = 7, DrawnItem = 1020201;
 
 /// One thing that the player pays for, again and again if the game lets them.
 struct Deal {
@@ -52,16 +56,38 @@ std::function<void()> ForGold(int id) {
     };
 }
 
+void DrawForGold() {
+    Raise(Event::Raffle_BuildRaffleGoldMediator);
+    Play::Wait(0.4);
+    Play::Press("m_btn_raffle");
+    Raise(Event::Raffle_CloseRaffleGoldMediator);
+}
+
+void WishForFree() {
+    if (PlayerFurnishInfo::FreeRaffleCount() > 0) Raise(Event::Raffle_StartRaffle, true);
+}
+
+std::function<void()> InRoomStore(int id) {
+    return [id] { Raise(Event::RoomStore_BuyGoods, id); };
+}
+
 const Deal Deals[] = {
     {"harvest pack", ForMoney(10010009), ItemsBy(1020003, 3), 10000, 1000, "yurbel.pack.harvest"},
     {"breezes", ForGold(1050004), ItemsBy(1020004, 3), -300},
     {"starter pack", ForMoney(10010007), ItemsBy(1020005, 3), 2000, 300, "yurbel.pack.starter"},
     {"gift bag", ForMoney(10010005), [] { return OwnsClothes(10029) ? 1 : 0; }, 2000, 0, "yurbel.pack.blossom"},
+    {"gold draw", DrawForGold, ItemsBy(DrawnItem, 1), -200},
+    {"free wish", WishForFree, [] { return FreeWishes - PlayerFurnishInfo::FreeRaffleCount(); }, 0, WishedDiamonds},
+    {"wellies", InRoomStore(1001), [] { return OwnsClothes(10008) ? 1 : 0; }, 0, -200},
+    {"frame", InRoomStore(1015), [] { return PlayerAvatarInfo::HadAAvatarFrame(5040003) ? 1 : 0; }, 0, -300},
+    {"swan boat", InRoomStore(1013), [] { return PlayerBuildingInfo::HadSpBuilding(4030124) ? 1 : 0; }, 0, -900},
 };
 
 /// What the deals' modules hear when the player starts to play.
 void BeginPlay() {
     Shopping::Online([] { Raise(Event::Shop_InitShopData); });
+    Treasures::Rig(RaffleType::AD, {.rewardType = {2}, .resourceIds = 1010001, .resourceNum = WishedDiamonds});
+    Treasures::Rig(RaffleType::Gold, {.rewardType = {3}, .rewardItems = {DrawnItem}, .itemNum = {1}});
 }
 
 /// The books of a store, which outlives the game and has a disk of its own.
@@ -121,8 +147,10 @@ protected:
             const int moment = GetParam() * Moments / Shares + kill;
             SCOPED_TRACE(moment);
             if (kill % KillsOnOneSave == 0) MakeNewSave();
-            // The disk fills in one of the first steps, and has room for some of the files or none.
-            player_.PlayAndKill(moment, Moments, [&] { MakeDeals(withFullDisk ? moment % 7 : -1, moment * 37 % 900); });
+            // The disk fills mostly in one of the first steps, and has room for some of the files or none.
+            const int fullFromStep = moment % (moment % 3 == 0 ? LastStep - 1 : 7);
+            player_.PlayAndKill(moment, Moments,
+                                [&] { MakeDeals(withFullDisk ? fullFromStep : -1, moment * 37 % 900); });
             caughtPending += Pending() > 0;
 
             // The next player gets the wreck as it was, so that recovering is killed too.
@@ -153,6 +181,7 @@ private:
              {std::pair(ResourceType::Gold, StartGold), {ResourceType::Diamond, StartDiamonds}}) {
             PlayerResourceInfo::AddResource(type, amount - PlayerResourceInfo::GetResource(type));
         }
+        PlayerFurnishInfo::SetFreeRaffleCount(FreeWishes);
         UserDataManager::Instance().SaveNow();
     }
 

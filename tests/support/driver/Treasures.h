@@ -13,7 +13,7 @@ namespace Game::Treasures {
 void Rig(RaffleType type, RaffleConfig prize, int rate = 1);
 /// Puts these rows on the room store's shelves, until its next refresh.
 void Offer(const std::vector<int>& ids);
-/// Taps a row of the list of mails or of buildings, and waits for what that opens.
+/// Taps a row of a list, and waits for what that opens.
 void TapRow(std::string_view list, int index);
 
 }  // namespace Game::Treasures

@@ -39,8 +39,8 @@ TEST(EconomyChecks, ATableWithTooLittleToDrawIsRefused) {
     for (const char* good : {"10009", "10010", "10011", "10012"}) {
         edits.push_back({"Table/Roomstore.csv", good + std::string(",0"), good + std::string(",9")});
     }
-    EXPECT_THAT(ProblemsAfter(edits), testing::UnorderedElementsAre(testing::HasSubstr("add up to 0"),
-                                                                    testing::HasSubstr("need level 0")));
+    EXPECT_THAT(ProblemsAfter(edits),
+                testing::UnorderedElementsAre(testing::HasSubstr("add up to 0"), testing::HasSubstr("need level 0")));
 }
 
 }  // namespace

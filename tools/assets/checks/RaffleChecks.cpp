@@ -2,8 +2,8 @@
 
 #include "assets/checks/Checks.h"
 #include "config/EconomyTables.h"
-#include "core/types/RoomStoreTypes.h"
 #include "core/types/AwardType.h"
+#include "core/types/RoomStoreTypes.h"
 
 namespace ContentBuild {
 namespace {
