@@ -1,5 +1,7 @@
 #include "core/ui/frames/PanelMaskItem.h"
 
+#include <algorithm>
+
 #include "core/ui/CommonMethods.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/CameraStack.h"
@@ -44,7 +46,10 @@ void PanelMaskItem::SetData(Vec3 targetPosition, CameraFadeType fadeType, Delega
 void PanelMaskItem::InitComplete() {
     _viewItem->SetVisible(true);
     _viewItem->SetTouchable(true);
-    if (_fadeSourceGraph) _fadeSourceGraph->SetPosition(_viewItem->GlobalToLocal(UI::ScreenToGlobal(_screenPosition)));
+    // The player may be looking anywhere, and closing on a point far off the screen would be a plain cut.
+    const Vec2 point = _viewItem->GlobalToLocal(UI::ScreenToGlobal(_screenPosition)), size = _viewItem->Size();
+    if (_fadeSourceGraph)
+        _fadeSourceGraph->SetPosition({std::clamp(point.x, 0.f, size.x), std::clamp(point.y, 0.f, size.y)});
 
     switch (_currentFadeType) {
         case CameraFadeType::TextFade: StartTyping(); [[fallthrough]];

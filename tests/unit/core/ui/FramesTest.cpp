@@ -6,6 +6,8 @@
 #include "core/ui/frames/PanelTipsBaseItem.h"
 #include "core/ui/frames/TipsWindowFrame.h"
 #include "engine/app/Screen.h"
+#include "engine/scene/CameraStack.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Ui.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
@@ -166,10 +168,15 @@ TEST_F(PanelFrames, TheMaskFindsItsPointInAWindowOfAnySize) {
     Screen::SetSize({960, 720});
     RunFrames();
     const auto mask = Show<PanelMaskItem>("MaskPanel", "Panel_Story");
-    mask->SetData({2, 1, 0}, CameraFadeType::LessenFade, {});
-    RunSeconds(0.5);
     const auto iris = view_->Child<UI::Component>("eye")->Child("iris");
-    EXPECT_LT((iris->LocalToRoot(iris->Size() / 2) - *UI::WorldToRoot({2, 1, 0})).Length(), 0.1f);
+    const auto closesOn = [&](Vec3 point) {
+        mask->SetData(point, CameraFadeType::LessenFade, {});
+        RunSeconds(0.5);
+        return iris->LocalToRoot(iris->Size() / 2);
+    };
+    const Vec3 seen = CameraStack::Main()->Owner().Position() + Vec3{2, 1, 0};
+    EXPECT_LT((closesOn(seen) - *UI::WorldToRoot(seen)).Length(), 0.1f);
+    EXPECT_LT((closesOn({500, -500, 0}) - UI::Root::Instance().Size()).Length(), 0.1f) << "as near as it can";
 }
 
 }  // namespace
