@@ -118,6 +118,9 @@ MOODS = {
     "_sad": [(0.2, [1, 0]), (0.4, [-1, -2, -5])],
     "_surprised": [(0.08, [0, 1]), (0.26, [2, 8, 11])],
 }
+# No line asks for these.
+UNSPOKEN = {"fairy", "fairy_surprised", "hazel_surprised", "panda_sad", "pigeon", "pigeon_sad", "pigeon_surprised",
+            "rowan_sad"}
 
 
 def voice(speaker, mood):
@@ -139,5 +142,5 @@ STORY_MUSIC = {"Story/StoryBGM/story_tender": tender, "Story/StoryBGM/story_fina
 STORY_SOUNDS = {
     **{f"Story/StoryEffect/{name}": sound for name, sound in EFFECTS.items()},
     **{f"Story/StoryConversation/voice_{speaker}{mood}": (FAINT + 2, partial(voice, speaker, mood))
-       for speaker in SPEAKERS for mood in MOODS},
+       for speaker in SPEAKERS for mood in MOODS if speaker + mood not in UNSPOKEN},
 }
