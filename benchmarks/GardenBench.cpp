@@ -5,6 +5,7 @@
 #include "engine/app/Frame.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
+#include "support/driver/Stories.h"
 #include "world/CameraController.h"
 
 namespace Game {
@@ -48,6 +49,10 @@ void GardenPictures(benchmark::State& state) {
         for (int style = 1; style <= 3; ++style) {
             const Sandbox sandbox;
             Garden::Enter(Garden::AllRestored, style);
+            // The spring's story leaves a rainbow for good.
+            Stories::Start(2131);
+            Stories::Finish();
+            Play::Wait(3);
             batches = std::max(batches, MostBatches());
             megabytes = std::max(megabytes, AllTextures());
         }

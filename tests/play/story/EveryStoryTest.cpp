@@ -23,6 +23,7 @@
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerRoleAndNPCInfo.h"
 #include "userdata/PlayerSceneEffectInfo.h"
+#include "world/RoleAndNPCController.h"
 #include "world/SceneEffectController.h"
 
 namespace Game {
@@ -145,7 +146,9 @@ TEST_F(LongEveryStory, ASecondRoundKeepsNothing) {
             Play::Wait(0.5);
             Play::Press("m_cancelBtn");  // another style would have other pictures
         }
-        Play::Wait(4);
+        // Left to their own life, the characters would be counted with whatever they happen to be doing.
+        RoleAndNPCController::Instance().SetCurrentCharactersState(CharacterMode::InScenarioMode);
+        Play::Wait(8);
         Census census = Census::Take();
         census.counts.erase("sound sources");  // pooled for each clip, and the characters' own acts play some
         return census;
