@@ -8,6 +8,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <csignal>
 #include <optional>
@@ -193,6 +194,12 @@ std::vector<ServerStub::Request> ServerStub::Requests(const std::string& route) 
     std::vector<Request> found = requests_;
     std::erase_if(found, [&](const Request& request) { return RouteOf(request.path) != route; });
     return found;
+}
+
+int ServerStub::Count(const std::string& route) const {
+    const std::lock_guard lock(mutex_);
+    return static_cast<int>(
+        std::ranges::count_if(requests_, [&](const Request& request) { return RouteOf(request.path) == route; }));
 }
 
 void ServerStub::RunUntil(const std::function<bool()>& condition) {

@@ -68,6 +68,7 @@ public:
 
     /// What has arrived on a route so far, in order.
     std::vector<Request> Requests(const std::string& route) const;
+    int Count(const std::string& route) const;
 
     /// Runs frames until the condition holds. Sockets work in real time, whatever the game's clock does, so this
     /// waits a little between frames; the test fails when that takes more than 20 s.

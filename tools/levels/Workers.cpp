@@ -21,9 +21,6 @@
 namespace Game {
 namespace {
 
-/// Processor time, of which a game takes a fraction of a second.
-constexpr itimerval MostTimeForAGame{.it_interval = {}, .it_value = {.tv_sec = 60, .tv_usec = 0}};
-
 struct Slot {
     GameResult result;
     pid_t player = 0;  ///< while the game is being played
@@ -55,12 +52,14 @@ int CountJobs() {
     return std::max(jobs ? std::atoi(jobs) : static_cast<int>(std::thread::hardware_concurrency()), 1);
 }
 
-[[noreturn]] void Work(std::span<Slot> slots, std::atomic<int>& next, std::function<Robot::Score(int)>& play) {
+[[noreturn]] void Work(std::span<Slot> slots, std::atomic<int>& next, std::function<Robot::Score(int)>& play,
+                       int mostSeconds) {
+    const itimerval mostTime{.it_interval = {}, .it_value = {.tv_sec = mostSeconds, .tv_usec = 0}};
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     for (int index = 0; (index = next++) < std::ssize(slots);) {
         Slot& slot = slots[index];
         slot.player = getpid();
-        setitimer(ITIMER_VIRTUAL, &MostTimeForAGame, nullptr);
+        setitimer(ITIMER_VIRTUAL, &mostTime, nullptr);
         try {
             slot.result.score = play(index);
         } catch (...) {
@@ -75,14 +74,14 @@ int CountJobs() {
 
 }  // namespace
 
-std::vector<GameResult> PlayOnAllCores(int count, std::function<Robot::Score(int)> play) {
+std::vector<GameResult> PlayOnAllCores(int count, std::function<Robot::Score(int)> play, int mostSeconds) {
     const Shared<Slot> slots(count);
     const Shared<std::atomic<int>> next(1);
     const auto startWorker = [&] {
         std::fflush(stdout);
         const pid_t worker = fork();
         if (worker < 0) throw std::runtime_error("Cannot start a process");
-        if (worker == 0) Work(slots.items, next.items[0], play);
+        if (worker == 0) Work(slots.items, next.items[0], play, mostSeconds);
     };
     for (int left = std::min(CountJobs(), count); left > 0; --left) startWorker();
 

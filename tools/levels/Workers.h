@@ -18,7 +18,7 @@ struct GameResult {
 
 /// Plays the games 0 to `count` - 1 in as many processes as `JOBS` or the machine says. A game that throws, crashes or
 /// never leaves a frame gets a fault, and the others go on. No run may be open: each process is forked, and
-/// lets go of its own copy of `play` at its end.
-std::vector<GameResult> PlayOnAllCores(int count, std::function<Robot::Score(int)> play);
+/// lets go of its own copy of `play` at its end. `mostSeconds` is the processor time for one game.
+std::vector<GameResult> PlayOnAllCores(int count, std::function<Robot::Score(int)> play, int mostSeconds = 60);
 
 }  // namespace Game

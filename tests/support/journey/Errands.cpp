@@ -1,3 +1,5 @@
+#include <fmt/core.h>
+
 #include <algorithm>
 
 #include "config/EconomyTables.h"
@@ -20,7 +22,6 @@
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
-#include "userdata/RafflePeriod.h"
 #include "userdata/RoomStoreInfo.h"
 #include "userdata/StoreHelpers.h"
 #include "world/WorldFacilityController.h"
@@ -35,7 +36,7 @@ using Sight::Tap;
 using Sight::TapRow;
 using StoreHelpers::Contains;
 
-constexpr std::string_view RoomPanel = "FurnishMediator", Menu = "MainMenuWindow";
+constexpr std::string_view RoomPanel = "FurnishMediator", Menu = "MainMenuWindow", Store = "RoomStoreMediator";
 constexpr int ThreeTrowels = 1050001, Cottage = 4020001, LakeOpened = 3020201;
 
 bool Has(ResourceType type, int amount) {
@@ -133,6 +134,15 @@ bool CanBuyClothes(const Player&) {
     return offer && Has(ResourceType::Diamond, offer->price);
 }
 
+void BuyClothes(Player&) {
+    Tap(fmt::format("Item{}/btn_Buy", TeaPartyOffer()->place));
+}
+
+void WatchAdForDiamonds(Player&) {
+    constexpr double Day = 24 * 3600;
+    if (!Tap("FreeVoucherWindow/btn_ad")) Play::Pause(Day);
+}
+
 /// The first piece of the tea party that the player owns, until one is worn.
 int PieceToWear() {
     const auto& pieces = TeaPartyPieces();
@@ -207,7 +217,13 @@ std::span<const Goal> Errands() {
              return OpenTasks::IsFinished(LakeOpened) && !player.memory.hasRestyled && Has(ResourceType::Gold, 150);
          },
          {{Garden, PressCottage}, {"BuildingMediator", Restyle}}},
+        {"make a wish",
+         [](const Player& player) { return KnowsTheRoom() && player.ledger.Count(Deed::Wish) == 0; },
+         {{Garden, "m_btnRaffle"}, {"RaffleMediator", "m_btnraffle"}}},
         Furnish(LivingRoom),
+        {"buy a piece of clothing",
+         CanBuyClothes,
+         {{Garden, "btn_ZBG"}, {Store, BuyClothes}, {"MessageTipsPanel", "btn_confirm"}}},
         {"wear a new piece",
          [](const Player&) { return PieceToWear() != 0; },
          {{Garden, "btn_furnish"}, InRoom("m_btndressroom"), {"ClothesChangeMediator", Wear}}},
@@ -216,8 +232,15 @@ std::span<const Goal> Errands() {
 }
 
 std::span<const Goal> LastErrands() {
-    (void)CanBuyClothes;
-    return {};
+    static const Goal goals[] = {
+        {"have the room store's goods changed",
+         [](const Player&) { return OpenTasks::Find(TeaParty) && !TeaPartyOffer(); },
+         {{Garden, "btn_ZBG"}, {Store, "btn_Refresh"}}},
+        {"get more diamonds",
+         [](const Player&) { return (OpenTasks::Find(TeaParty) || OpenTasks::Find(LivingRoom)); },
+         {{Garden, "btn_furnish"}, InRoom("m_freeDiamond"), {"FreeVoucherWindow", WatchAdForDiamonds}}},
+    };
+    return goals;
 }
 
 }  // namespace Game::Goals

@@ -124,4 +124,17 @@ const Goal* FirstDue(const Player& player) {
     return nullptr;
 }
 
+std::optional<std::string> Missed(const Player& player) {
+    using enum Ledger::Deed;
+    if (!player.memory.hasSeenTheEnd) return "come to the last task";
+    if (player.ledger.Count(Celebration) != 2) return "celebrated each of the two areas once";
+    if (!player.habits.runsErrands) return {};
+    if (OpenTasks::All().size() > 1) return "finished the side tasks";
+    if (!player.memory.hasRestyled) return "restyled the cottage";
+    for (const Ledger::Deed deed : {Harvest, RoomTask, Purchase, Ad, Wish}) {
+        if (player.ledger.Count(deed) == 0) return fmt::format("run the errand of deed {}", static_cast<int>(deed));
+    }
+    return {};
+}
+
 }  // namespace Game::Goals

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -30,6 +32,9 @@ struct Goal {
 
 /// None when the game has been played through.
 const Goal* FirstDue(const Player& player);
+
+/// What a player with nothing left to do has not done, which would be a fault of the game or of a goal.
+std::optional<std::string> Missed(const Player& player);
 
 /// Those that the story can do without, in their order.
 std::span<const Goal> Errands();

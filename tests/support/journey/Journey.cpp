@@ -16,6 +16,7 @@
 #include "support/driver/Sandbox.h"
 #include "support/driver/Travel.h"
 #include "support/driver/Tutorial.h"
+#include "support/journey/Goals.h"
 #include "task/model/OpenTasks.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/UserDataManager.h"
@@ -82,6 +83,7 @@ void Journey::PlayToEnd() {
     // The last run is the caller's own, so that it can look at the end.
     while (plan_.kills && !PlayInDoomedProcess()) ++diary_->restarts;
     PlayUntil([this] { return player_.HasNothingToDo(); });
+    if (const auto missed = Goals::Missed(player_)) throw std::runtime_error(Report("The player has not " + *missed));
 }
 
 void Journey::PlayUntil(const std::function<bool()>& isFarEnough) {
@@ -100,6 +102,7 @@ Journey::Figures Journey::SoFar() const {
             .attempts = ledger_.Count(Ledger::Deed::Attempt),
             .moves = memory.moves,
             .waits = memory.waits,
+            .ads = ledger_.Count(Ledger::Deed::Ad),
             .restarts = diary_->restarts,
             .secondsPlayed = static_cast<double>(diary_->frames) * Clock::FrameSeconds,
             .secondsWaited = memory.secondsWaited,

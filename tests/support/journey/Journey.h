@@ -35,7 +35,7 @@ public:
 
     /// From the beginning up to some point.
     struct Figures {
-        int levelsPassed = 0, attempts = 0, moves = 0, waits = 0, restarts = 0;
+        int levelsPassed = 0, attempts = 0, moves = 0, waits = 0, ads = 0, restarts = 0;
         double secondsPlayed = 0, secondsWaited = 0;
         Ledger::Account gold, diamonds, yurbels;
     };
@@ -43,7 +43,7 @@ public:
     explicit Journey(Plan plan);
     ~Journey();
 
-    /// Until the player has nothing left to do; the game then rests in the garden.
+    /// Until the player has nothing left to do; the game then rests in the garden, and all has been done.
     void PlayToEnd();
     /// Until that holds between two of the player's steps. It can be called again. Not with `kills`.
     void PlayUntil(const std::function<bool()>& isFarEnough);

@@ -14,6 +14,7 @@
 #include "formats/ChoiceResult.h"
 #include "match/MatchProxy.h"
 #include "plant/PlantProxy.h"
+#include "support/robot/Trial.h"
 #include "task/model/OpenTasks.h"
 #include "task/model/TaskChapters.h"
 #include "userdata/PlayerBuildingInfo.h"
@@ -190,8 +191,13 @@ void Ledger::Listen() {
 
 // The gold of a pass grows through the finale, and again by an ad.
 void Ledger::WatchResult() {
-    if (std::exchange(run_.level, PlayerMatchInfo::CurrentLevelId()) != PlayerMatchInfo::CurrentLevelId())
+    if (PlayerMatchInfo::CurrentLevelId() > run_.level) {
+        const LevelData passed = Trial::Load(run_.level++);
+        for (const auto& [item, count] : passed.MatchRewardDict) {
+            if (!IsResourceId(std::stoi(item))) Note(Deed::Pass, std::stoi(item), count);
+        }
         run_.passGold = 0;
+    }
     if (run_.passGold < 0) return;
     const int shown = MatchProxy::Find()->GoldOfLastPass();
     if (shown > run_.passGold) Note(Deed::Pass, Gold, shown - std::exchange(run_.passGold, shown));

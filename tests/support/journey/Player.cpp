@@ -23,8 +23,11 @@ constexpr double LongestWayBack = 600;
 
 }  // namespace
 
-Habits Habits::OfSeed(std::uint64_t seed) {
-    return {.seed = seed, .leavesBoxes = seed % 5 == 0, .goesBackwards = seed % 2 == 0, .thanks = int(seed % 3)};
+void Habits::TakeSeed(int newSeed) {
+    seed = newSeed;
+    leavesBoxes = newSeed % 5 == 0;
+    goesBackwards = newSeed % 2 == 0;
+    thanks = newSeed % 3;
 }
 
 void Player::Step() {

@@ -32,8 +32,8 @@ struct Habits {
     /// How it thanks Rowan, from 0.
     int thanks = 0;
 
-    /// With the last three chosen by the seed.
-    static Habits OfSeed(std::uint64_t seed);
+    /// Lets it choose the last three as well.
+    void TakeSeed(int newSeed);
 };
 
 /// Plays the whole game by touches, from whatever is on the screen. It follows no script: at each step it takes the

@@ -150,7 +150,7 @@ const std::vector<Row>& Table() {
         {"TestPurchaseBox", {"cancel"}},
         {"RaffleMediator", {"m_modellayer"}},
         {"RaffleGoldMediator", {"RaffleGoldMediator/m_mask"}},
-        {"RoomStoreMediator", {}, TapBeside},
+        {"RoomStoreMediator", {"btn_Close"}},
         {"ScenePackageMediator", {"Mask"}},
 
         {"FurnishMediator", {"m_btnback"}},
