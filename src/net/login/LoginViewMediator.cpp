@@ -9,6 +9,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
 #include "core/types/ResourceType.h"
+#include "core/types/StorySource.h"
 #include "core/types/TaskStorySource.h"
 #include "core/types/WorldEntry.h"
 #include "core/ui/CommonMethods.h"
@@ -259,6 +260,8 @@ void LoginViewMediator::StartModules() {
 void LoginViewMediator::EnterGame() {
     const int entries = PlayerBaseInfo::NumberOfGameEntered() + 1;
     PlayerBaseInfo::SetEnterGameNumber(entries);
+    // A story that the last run cut off has just begun again, and would play on behind the panel.
+    if (!StorySource::StoryStoped()) return;
     if (entries > 1 && RafflePeriod::WithinPeriod()) RaiseGuarded(GameEventType::Raffle_BuildRaffleMediator);
 }
 

@@ -62,6 +62,19 @@ TEST_F(StoryTasks, ABrokenOpeningIsOneLineAndTheFirstTaskCanBeDone) {
     }
 }
 
+TEST_F(StoryTasks, NoWishPanelCoversAChaptersStoryThatAStartPlaysAgain) {
+    Play::StartGame();
+    Travel::ToTask(3020201);
+    PlayerTaskInfo::SetIsChapterStoryFinished(false);
+    Play::Restart();
+    Travel::ThroughLoginAsNewPlayer();
+    Play::Wait(1);
+    ASSERT_TRUE(Stories::IsPlaying());
+    Play::Press("m_skipBtn");
+    EXPECT_FALSE(Stories::IsPlaying());
+    EXPECT_FALSE(Play::Find("RaffleMediator"));
+}
+
 TEST_F(StoryTasks, TheChoiceInAStoryFinishesItsTaskOrGivesThePriceBack) {
     constexpr int NewLook = 3020305;
     const struct {
