@@ -43,7 +43,7 @@ const Place owned("raffle-owned", "a piece that the player owns turns into diamo
     Treasures::Rig(RaffleType::AD, {.rewardType = {1}, .rewardIClothes = {10020}});
     Press("m_btnRaffle");
     Play::Press("m_btnraffle");
-    Play::Wait(0.8);
+    Play::Wait(1.2);
 });
 
 void EnterStore() {
