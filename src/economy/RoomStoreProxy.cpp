@@ -24,12 +24,6 @@ namespace {
 
 using Event = GameEventType;
 
-std::shared_ptr<const RoomstoreConfig> RowOf(int id) {
-    const auto row = RoomstoreCfgManager::Instance().GetConfigByID(id);
-    if (!row) Console::Error("The Roomstore table has no row {}", id);
-    return row;
-}
-
 bool IsUnlocked(const RoomstoreConfig& row) {
     const int level = PlayerMatchInfo::CurrentLevelId();
     return row.unlockLevel == 0 || row.unlockLevel < level ||
@@ -151,8 +145,9 @@ void RoomStoreProxy::CheckGoodsRefresh() {
 }
 
 void RoomStoreProxy::OnBuyRoomStoreGoods(int id) {
-    const auto row = RowOf(id);
-    if (!row || CheckHad(*row)) return;
+    const auto row = RoomstoreCfgManager::Instance().GetConfigByID(id);
+    if (!row) return Console::Error("The Roomstore table has no row {}", id);
+    if (CheckHad(*row)) return;
     switch (RoomStorePrice{row->buyType}) {
         case RoomStorePrice::Diamonds: return OnDiamondsBuy(*row);
         case RoomStorePrice::Ads: return OnAdBuy(*row);
@@ -163,7 +158,7 @@ void RoomStoreProxy::OnBuyRoomStoreGoods(int id) {
 void RoomStoreProxy::OnAdCallBack(ADType type, int goodId) {
     if (type == ADType::RoomStoreRefresh) return RefreshForAd();
     if (type != ADType::RoomStore) return;
-    if (const auto row = RowOf(goodId)) CountAd(*row);
+    if (const auto row = RoomstoreCfgManager::Instance().GetConfigByID(goodId)) CountAd(*row);
 }
 
 }  // namespace Game::inline Module::inline SpecialShop

@@ -7,6 +7,7 @@
 #include "match/level/MatchLoadingMediator.h"
 #include "support/driver/Census.h"
 #include "userdata/PlayerBaseInfo.h"
+#include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerPackageInfo.h"
 
 namespace Game {
@@ -112,7 +113,8 @@ TEST_F(Doors, LeavingAtAnyMomentOfAPassLeavesNothingBehind) {
             Raise(Event::Match_AddInstanceMagicPoint, 100);
             CollectAllTargets();
             Play::Wait(seconds);
-            PlayerMatchInfo::SetClothRewardID(-1);  // its window would stay open
+            PlayerMatchInfo::SetClothRewardID(-1);   // its window would stay open
+            PlayerFurnishInfo::SetRaffleEndTime(1);  // and so would the wishing well
             GoHome();
         }
         Play::Wait(60);

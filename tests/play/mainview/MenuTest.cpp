@@ -114,7 +114,7 @@ protected:
     }
 
     static void CloseEverything() {
-        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn", "m_cancelBtn", "btn_Close"};
+        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn", "m_cancelBtn", "btn_Close", "btn_back"};
         for (int tries = 0; tries < 12; ++tries) {
             Play::Wait(2);
             if (HasLeftTheGarden()) ComeBack();

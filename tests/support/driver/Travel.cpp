@@ -2,6 +2,7 @@
 
 #include "core/events/EventCenter.h"
 #include "core/scenes/SceneController.h"
+#include "economy/MainViewProxy.h"
 #include "engine/ui/Root.h"
 #include "match/MatchProxy.h"
 #include "support/driver/Garden.h"
@@ -73,11 +74,11 @@ void CloseWishPanel() {
     const Ref<UI::Widget> mask = Play::Find("RaffleMediator/m_modellayer");
     if (!mask) return;
     Play::WaitUntil("the wish panel to stand", [&] { return !mask->OnClick().IsEmpty(); });
-    Play::WaitUntil("the wish panel to close", [&] {
-        const Vec2 beside{8, 8};
-        if (mask && UI::Root::Instance().ObjectAt(beside) == mask) Play::Tap(beside);
-        return !mask;
-    });
+    const Vec2 beside{8, 8};
+    // What lies over it, the prize of a first try for example, is the caller's to see.
+    if (UI::Root::Instance().ObjectAt(beside) != mask) return Raise(GameEventType::Raffle_CloseRaffleMediator);
+    Play::Tap(beside);
+    Play::WaitUntil("the wish panel to close", [&] { return !mask; });
 }
 
 void ThroughLoginAsNewPlayer() {
@@ -102,6 +103,7 @@ void ToTask(int taskId) {
 void ToMain() {
     SkipOpening();
     if (IsInMatch()) {
+        MainViewProxy::Find()->AutoShowGiftBagPanelCount = 0;  // never the return that opens the well
         CloseLevelPanels();
         Raise(GameEventType::Match_ExitCurrentInstance, false);
         Raise(GameEventType::Match_ResetInstanceEnterSign);
