@@ -110,7 +110,9 @@ void main() {
     vec4 color = texel * factor;
     color.rgb += texel.a * uvFlashGrey.z;
 #ifdef GREY
-    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), uvFlashGrey.w);
+    // Black becomes a dark lilac, so that what is greyed matches the kit's disabled button.
+    float light = dot(color.rgb, vec3(0.299, 0.587, 0.114));
+    color.rgb = mix(color.rgb, light + max(color.a - light, 0.0) * vec3(0.24, 0.16, 0.38), uvFlashGrey.w);
 #endif
 #ifdef MASKED
     color *= letThrough();

@@ -42,7 +42,7 @@ TEST_F(Drawing, PaintsBlendAsPromised) {
         {"white within its shape", {.flash = 1}, {128, 128, 255}},
         {"flashing while it fades", {.tint = {1, 1, 1, 0.5f}, .flash = 1}, {64, 64, 255}},
         {"brighter", {.brightness = 1.5f}, {150, 75, 127}},
-        {"grey", {.grey = 1}, {59, 59, 186}},
+        {"grey", {.grey = 1}, {76, 70, 212}},
         {"additive", {.additive = true}, {100, 50, 255}},
     };
     for (const auto& [name, paint, expected] : cases) {
