@@ -213,7 +213,7 @@ void MatchProxy::OnUseHelpfulPropItem(int helpfulPropID) {
 
 void MatchProxy::OnSaveSelectedBombProp(const std::vector<int>& selectedBombProps, bool bGuideUse) {
     _selectedBombPropItems = selectedBombProps;
-    attempt_.IsUserPropWithGuide = bGuideUse;
+    isUserPropWithGuide_ = bGuideUse;
 }
 
 void MatchProxy::OnAddCollectionItem(int collectionId, int collectionCount) {
@@ -281,6 +281,7 @@ void MatchProxy::OnExitCurrentInstance(bool bMidway) {
     if (bMidway) LogFirebaseOnMatch(Outcome::Quit);
     isCounting_ = false;
     _selectedBombPropItems.clear();
+    isUserPropWithGuide_ = false;
     ForgetFirstPassReward();
     ResetAttempt(/*isRestarted=*/false);
     PayAllOwed();

@@ -75,7 +75,7 @@ public:
     int GetTotalGoldReward() const { return attempt_.GetTotalGoldReward; }
     std::vector<int> GetSelectedBombPropItems() const { return _selectedBombPropItems; }
     /// The pre-level helpers were a tutorial's gift, and are not taken from the backpack.
-    bool IsUserPropWithGuide() const { return attempt_.IsUserPropWithGuide; }
+    bool IsUserPropWithGuide() const { return isUserPropWithGuide_; }
 
     // What a pass is worth.
 
@@ -110,7 +110,6 @@ private:
         float ResultCoinDoubleTimes = 0;
         bool IsPassCurrentInstance = false;
         bool IsRestarted = false;
-        bool IsUserPropWithGuide = false;
         std::map<int, int> _usedHelpfulPropDict;
     };
     struct LastPass {
@@ -159,6 +158,8 @@ private:
     int currentLeftSteps_ = 0;
     Targets currentCollectionDict_;
     std::vector<int> _selectedBombPropItems;
+    /// The tutorial has lent them. It stays with the choice, which a replay makes before it sets the attempt back.
+    bool isUserPropWithGuide_ = false;
     Attempt attempt_;
 
     int FailedTimes = 0;

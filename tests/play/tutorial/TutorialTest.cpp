@@ -234,6 +234,19 @@ TEST_F(TutorialTest, TheTrowelDigsForFree) {
     EXPECT_EQ(uses, 0);
 }
 
+TEST_F(TutorialTest, ThePearlsAreLentForAReplayToo) {
+    Tutorial::Reach(9010901);
+    int uses = 0;
+    EventCenter::Instance().AddEventListener(Event::User_ReducePackageItem, Bind(scope_, [&](int, int) { ++uses; }));
+    Tutorial::Follow();
+    Travel::WaitForDoors();
+    Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Restart);
+    EXPECT_EQ(Tutorial::FollowStep(), 9010901);
+    Tutorial::Follow();
+    Travel::WaitForDoors();
+    EXPECT_EQ(uses, 0);
+}
+
 TEST_F(TutorialTest, TheRobotFollowsTheFingerThroughEveryGuidedLevel) {
     Trial::StartGame();
     Tutorial::SwitchOn();
