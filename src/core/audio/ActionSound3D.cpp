@@ -49,7 +49,8 @@ void ActionSound3D::OnDestroyed() {
 }
 
 void ActionSound3D::PlaySound() {
-    // After a pause the timer makes up all its missed periods at once; they must not pile up into one loud sound.
+    // After a pause the timer makes up all its missed periods at once; one sound stands for them all.
+    if (std::exchange(playedInFrame_, Clock::Frame()) == Clock::Frame()) return;
     if (_it) _it->Destroy();
     _it = AudioManager::Instance().GetSoundGroup(SOUNT_GROUP).Play(ClipNameOf(settings_.SoundType));
     SoundSource& source = *_it->GetAudioSource();

@@ -62,6 +62,7 @@ private:
     std::shared_ptr<SoundItem> _it;
     double _clipLen = 0;
     int _timer = 0;
+    std::int64_t playedInFrame_ = -1;
 };
 
 }  // namespace Game::inline Core::inline Audio
