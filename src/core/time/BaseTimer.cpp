@@ -37,6 +37,10 @@ void BaseTimer::OnApplicationReturnToFront() {
     for (TimerTask& task : _timerTaskList.live) {
         if (task._delayTime <= 0) continue;
         double missed = std::trunc((now - task._destTime) / task._delayTime);
+        if (task._executeCount <= 0 && missed > MostPeriodsMadeUp) {
+            task._destTime += (missed - MostPeriodsMadeUp) * task._delayTime;
+            missed = MostPeriodsMadeUp;
+        }
         for (; missed >= 1 && task.IsLive(); --missed) Fire(task);
     }
 }

@@ -15,6 +15,10 @@ enum class TimeUnit { MilliSecond = 0, Second = 1, Minute = 2, Hour = 3, Day = 4
 /// often, any other for ever; a timer also ends with its callback's receiver. `TimeHelper` owns the one of the run.
 class BaseTimer {
 public:
+    /// Of an endless timer. A blink that made up a whole night would freeze the game, so what counts for longer reads
+    /// the clock.
+    static constexpr int MostPeriodsMadeUp = 100;
+
     /// The ids follow `lastId`.
     explicit BaseTimer(int lastId = 0) : _GUID(lastId) {}
 

@@ -6,6 +6,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "economy/shop/Goods.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
 
 namespace Game {
@@ -46,6 +47,7 @@ void OfferPanel::ShowPiece(std::string_view label, int clothesId) const {
 void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string lead) {
     _cdLabel = Part<UI::Text>(text);
     _leftSeconds = seconds;
+    endsAt_ = Clock::DeviceTime() + seconds;
     lead_ = std::move(lead);
     ShowTimeLeft();
     StopCountdown();
@@ -60,8 +62,9 @@ void OfferPanel::ShowTimeLeft() const {
 }
 
 void OfferPanel::OnCDTimeUpdate() {
-    _leftSeconds -= Minute;
-    _leftSeconds > 0 ? ShowTimeLeft() : StopCountdown();
+    _leftSeconds = std::max(static_cast<int>(std::lround(endsAt_ - Clock::DeviceTime())), 0);
+    ShowTimeLeft();
+    if (_leftSeconds == 0) StopCountdown();
 }
 
 void OfferPanel::StopCountdown() {

@@ -36,6 +36,7 @@ private:
     Ref<UI::Text> _cdLabel;
     std::string lead_;
     int _leftSeconds = 0;
+    double endsAt_ = 0;  ///< on the device clock
     int _cdTimer = 0;
 };
 

@@ -49,6 +49,10 @@ TEST_F(TimeHelperTest, APauseIsMadeUpUntilATimerEndsOrCancelsItself) {
     EXPECT_EQ(endless, 10);
     EXPECT_EQ(limited, 4);
     EXPECT_EQ(cancelling, 2);
+
+    ComeBackAfter(86'400);
+    RunFrames(20);
+    EXPECT_EQ(endless, 10 + 100 + 1) << "a day is not made up, neither at once nor frame by frame";
 }
 
 TEST_F(TimeHelperTest, SettingTheWallClockMovesNoTimer) {
