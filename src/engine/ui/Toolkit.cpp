@@ -25,6 +25,9 @@ Toolkit& Toolkit::Instance() {
 void Toolkit::OnRunEnding() {
     // The game is past hearing of windows.
     beforeShow = beforeHide = nullptr;
+    for (const auto& [serial, widget] : widgets_) {
+        if (auto* window = dynamic_cast<Window*>(widget.Get())) window->RemovedFromStage().Clear();
+    }
     while (!widgets_.empty()) widgets_.extract(widgets_.begin()).mapped().Reset();
 }
 

@@ -119,10 +119,13 @@ TEST_F(Windows, HooksStayBalancedWhenTheyDisposeTheWindowOrAHandlerShowsItAgain)
     EXPECT_EQ(Root::Instance().ChildCount(), 0);
 }
 
-TEST_F(Windows, WhatAHandlerMakesWhileTheRunEndsGoesToo) {
+TEST_F(Windows, NoHandlerHearsTheRunEndAndWhatAWindowMakesThenGoesToo) {
+    struct Leaving final : Window {
+        void OnHide() override { SceneObject::Create("Late"); }
+    };
     Toolkit::Instance();  // older than the scene's objects, so it ends after them
-    const auto window = MakeWindow();
-    window->RemovedFromStage().Add(Bind(window, [] { SceneObject::Create("Late"); }));
+    const auto window = Make<Leaving>();
+    window->RemovedFromStage().Add(Bind(window, [] { ADD_FAILURE() << "the game has gone by now"; }));
     window->Show();
     NewRun();
     EXPECT_TRUE(Scenes::FindAllByTag("").empty());
