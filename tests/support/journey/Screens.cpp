@@ -57,13 +57,18 @@ void GiveName(Player& player) {
 void ChooseStyle(Player& player) {
     const int task = TaskProxy::Find()->CurrentTaskID();
     const bool isAskedFor = OpenTasks::HeldPrice(task) != nullptr;
-    if (!isAskedFor) return void(Tap("m_cancelBtn"));
+    if (!isAskedFor || !Play::Find("m_okBtn")) return void(Tap("m_cancelBtn"));
     if (player.habits.cancelsStyles && !player.memory.cancelledTasks[task % 1000]) {
         TapRow("m_buildingLst", 1);
         player.memory.cancelledTasks[task % 1000] = Tap("m_cancelBtn");
         return;
     }
     if (TapRow("m_buildingLst", player.OneIn(3) ? 1 : 0)) Tap("m_okBtn");
+}
+
+/// A piece that has been paid for must get a look, and the first is free.
+void LeaveLooks(Player&) {
+    if (!Tap("m_btnCancel") && TapRow("m_optionList", 0)) Tap("m_btnSubmit");
 }
 
 void ChooseThanks(Player& player) {
@@ -99,7 +104,6 @@ const std::vector<Row>& Table() {
         // These go by themselves.
         {Sight::Garden},
         {"MatchLoadingMediator"},
-        {"SceneSwitchLoadingWindow"},
         {"RequestTipsWindow"},
         {"AdCard"},
         {"TaskMediator"},
@@ -137,6 +141,7 @@ const std::vector<Row>& Table() {
         {"AdYurbelWindow", {"closeButton"}},
         {"AvatarWindow", {"closeButton"}},
         {"BackpackMediator", {"closeButton"}},
+        {"SceneSwitchLoadingWindow", {}, TapBeside},
         {"MemoriesMediator", {"closeButton", "MemoriesMediator"}},
         {"CharacterFileMediator", {"closeButton", "m_closeBtn", "m_comMask"}},
 
@@ -150,11 +155,11 @@ const std::vector<Row>& Table() {
         {"TestPurchaseBox", {"cancel"}},
         {"RaffleMediator", {"m_modellayer"}},
         {"RaffleGoldMediator", {"RaffleGoldMediator/m_mask"}},
-        {"RoomStoreMediator", {"btn_Close"}},
-        {"ScenePackageMediator", {"Mask"}},
+        {"RoomStoreMediator", {"RoomStoreMediator/btn_Close"}},
+        {"ScenePackageMediator", {"closeButton"}},
 
         {"FurnishMediator", {"m_btnback"}},
-        {"FurnishOptionMediator", {"m_btnCancel"}},
+        {"FurnishOptionMediator", {}, LeaveLooks},
         {"BuyFurnitureWindow", {"closeButton"}},
         {"FurnishRewardWindow", {"FurnishRewardWindow/m_clickMask"}},
         {"FurnishTipsWindow", {"closeButton"}},

@@ -2,8 +2,10 @@
 
 #include "core/Prelude.h"
 #include "engine/app/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Root.h"
+#include "engine/ui/TextInput.h"
 #include "support/driver/Play.h"
 #include "support/driver/Tutorial.h"
 
@@ -13,6 +15,15 @@ namespace {
 std::string NameOf(const Ref<UI::Widget>& view) {
     const auto window = view.As<UI::Window>();
     return window && window->Content() ? window->Content()->Name() : view->Name();
+}
+
+void CollectControls(const UI::Component& parent, std::vector<Ref<UI::Widget>>& controls) {
+    for (const Ref<UI::Widget>& child : parent.Children()) {
+        if (!child->IsTouchable() || !child->IsOnScreen()) continue;
+        const bool listens = !child->OnClick().IsEmpty() || !child->OnTouchBegin().IsEmpty();
+        if (listens || child.As<UI::Button>() || child.As<UI::TextInput>()) controls.push_back(child);
+        if (const auto component = child.As<UI::Component>()) CollectControls(*component, controls);
+    }
 }
 
 }  // namespace
@@ -27,6 +38,30 @@ std::string FrontScreen() {
         if (name == Finger ? Tutorial::IsShown() : !letsThrough) return name;
     }
     return {};
+}
+
+std::string AllScreens() {
+    std::string names;
+    for (const auto& view : UI::Root::Instance().Children()) {
+        if (view->IsOnScreen()) names += (names.empty() ? "" : " ") + NameOf(view);
+    }
+    return names;
+}
+
+std::string PathAt(Vec2 point) {
+    Ref<UI::Widget> widget = UI::Root::Instance().ObjectAt(point);
+    if (!widget) return "the world";
+    std::string path;
+    for (; widget->Parent(); widget = widget->Parent()) {
+        if (!widget->Name().empty()) path = widget->Name() + (path.empty() ? "" : "/") + path;
+    }
+    return path.empty() ? "beside a window" : path;
+}
+
+std::vector<Ref<UI::Widget>> Controls() {
+    std::vector<Ref<UI::Widget>> controls;
+    CollectControls(UI::Root::Instance(), controls);
+    return controls;
 }
 
 std::optional<Vec2> PointOn(const Ref<UI::Widget>& widget) {

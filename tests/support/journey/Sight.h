@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
@@ -18,6 +19,12 @@ inline constexpr std::string_view Garden = "MainViewMediator", Finger = "Beginne
 
 /// The name of the topmost panel or window, tips and bubbles aside; empty when there is none.
 std::string FrontScreen();
+/// The names of all that show, back to front.
+std::string AllScreens();
+/// What a touch there would hit, with its named parents: "ShopMediator/frame/closeButton".
+std::string PathAt(Engine::Vec2 point);
+/// All that is on screen and answers a touch, covered or not.
+std::vector<Engine::Ref<Engine::UI::Widget>> Controls();
 
 /// Where a touch would reach the object: its middle, or else some part that lies open.
 std::optional<Engine::Vec2> PointOn(const Engine::Ref<Engine::UI::Widget>& widget);
