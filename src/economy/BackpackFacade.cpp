@@ -12,6 +12,7 @@ void BackpackFacade::OnRegister() {
                        Bind(this, &BackpackFacade::OnBuildBackpackMediator));
     subscriptions_.Add(GameEventType::Backpack_CloseBackpackMediator,
                        Bind(this, &BackpackFacade::OnCloseBackpackMediator));
+    subscriptions_.Add(GameEventType::Task_BuildTaskMediator, Bind(this, &BackpackFacade::MakeWayForTasks));
     SupplyEconomyPopups();
 }
 
@@ -25,6 +26,11 @@ void BackpackFacade::OnBuildBackpackMediator() {
     const auto panel = RetrieveMediator(BackpackMediator::NAME).As<BackpackMediator>();
     panel->ChangeVisible(true);
     panel->SetData();
+}
+
+// Its resource bar leads there, and a task goes on in the garden or in a room.
+void BackpackFacade::MakeWayForTasks() {
+    if (HasMediator(BackpackMediator::NAME)) Raise(GameEventType::Backpack_CloseBackpackMediator);
 }
 
 void BackpackFacade::OnCloseBackpackMediator() {

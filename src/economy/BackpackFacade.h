@@ -18,6 +18,7 @@ public:
 
 private:
     void OnBuildBackpackMediator();
+    void MakeWayForTasks();
     void OnCloseBackpackMediator();
 
     Subscriptions subscriptions_;

@@ -19,6 +19,7 @@ void ShopFacade::OnRegister() {
     subscriptions_.Add(Event::Shop_CloseGiftBagMediator, Bind(this, &ShopFacade::Close<ShopGiftMediator>));
     subscriptions_.Add(Event::Shop_ShowRequestTipsWindow, Bind(this, &ShopFacade::OnShowRequestWindow));
     subscriptions_.Add(Event::UICommon_CloseRequestTipsWindow, Bind(this, &ShopFacade::OnCloseRequestWindow));
+    subscriptions_.Add(Event::Task_BuildTaskMediator, Bind(this, &ShopFacade::MakeWayForTasks));
     RegisterProxy(MakeOwn<ShopProxy>());
     proxy_ = ShopProxy::Find();
 
@@ -47,6 +48,11 @@ void ShopFacade::BuildShopGiftMediator() {
     proxy_->RecordLXGiftEndTime();
     proxy_->WitOutMainFlag = false;
     Open<ShopGiftMediator>()->Show();
+}
+
+// Its resource bar leads there, and a task goes on in the garden or in a room.
+void ShopFacade::MakeWayForTasks() {
+    if (HasMediator(ShopMediator::NAME)) Raise(GameEventType::Shop_CloseShopMediator);
 }
 
 void ShopFacade::OnShowRequestWindow(int tipId) {

@@ -22,6 +22,7 @@ private:
     void BuildShopMediator(GoodsType page);
     void BuildShopMediatorWithOutMainUI(GoodsType page);
     void BuildShopGiftMediator();
+    void MakeWayForTasks();
     void OnShowRequestWindow(int tipId);
     void OnCloseRequestWindow();
     void OnRequestWindowRemoved();

@@ -3,6 +3,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/reddot/RedDotManager.h"
+#include "engine/ui/Root.h"
 #include "mainview/hud/MainViewMediator.h"
 #include "mainview/menu/MainMenuWindow.h"
 #include "services/AdYurbelWindow.h"
@@ -143,11 +144,16 @@ void MainViewMediator::OnShowEvaluateWindow() {
     if (!_evaluateWindow) _evaluateWindow = ShowOffer<EvaluateWindow>();
 }
 
+// One that was opened over another panel leads back to that: the shop to a choice of styles, the book to the wardrobe.
+void MainViewMediator::OnMenuPanelClosed() {
+    const auto isOtherPanel = [this](const Ref<UI::Widget>& view) {
+        const bool isNoCover = view == PanelView || view->Name() == "BeginnerTutorialMediator";
+        return !isNoCover && Facade::Instance().HasMediator(view->Name());
+    };
+    if (std::ranges::none_of(UI::Root::Instance().Children(), isOtherPanel)) OnShowMainMenu();
+}
+
 void MainViewMediator::OnShowMainMenu() {
-    // A shop that was opened from the style panel leads back there, and so does the book from the wardrobe.
-    for (const char* panel : {"BuildingMediator", "ClothesChangeMediator"}) {
-        if (Facade::Instance().HasMediator(panel)) return;
-    }
     Raise(Event::MainView_MainViewMediatorNoTheTop);
     if (_mainMenuWindow) {
         _mainMenuWindow->ReOpen();

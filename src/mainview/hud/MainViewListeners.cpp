@@ -38,7 +38,7 @@ void MainViewMediator::AddEventListener() {
     for (const auto closed :
          {Event::Shop_CloseShopMediator, Event::Backpack_CloseBackpackMediator, Event::UI_CloseClothesCollectView,
           Event::Memories_CloseMemoriesMediator, Event::CharacterFile_CloseCharacterFileMediator}) {
-        Hear(closed, &Self::OnShowMainMenu);
+        Hear(closed, &Self::OnMenuPanelClosed);
     }
     Hear(Event::Mail_CloseMailMediator, &Self::OnCloseMailMediator);
     // The profile's resource bar leads to these while the menu waits off the screen.

@@ -75,6 +75,7 @@ private:
     void OnShowEvaluateWindow();
 
     // The menu.
+    void OnMenuPanelClosed();
     void OnShowMainMenu();
     void OnHideMainMenu();
     void DismissMainMenu();

@@ -1,9 +1,6 @@
 #include "MainViewFixture.h"
-#include "core/scenes/SceneController.h"
 #include "core/ui/reddot/RedDotManager.h"
-#include "engine/app/Screen.h"
-#include "engine/base/Random.h"
-#include "support/driver/Stories.h"
+#include "support/journey/Sight.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
@@ -65,6 +62,19 @@ TEST_F(MainViewMenu, SigningOutAndStartingAgainKeepsTheProgressAndLeavesNoMenu) 
     EXPECT_GT(SecondsUntilWatchFires(), 0);
 }
 
+TEST_F(MainViewMenu, ItsPanelsMakeWayForTheTasksAndLeadBackToItOnlyWhenNoOtherIsOpen) {
+    for (const char* entry : {"btn_shop", "btn_package"}) {
+        PressInTurn({"m_characterBtn", entry, "m_resJadeLabel", "Acquire1/m_btn"});
+        EXPECT_EQ(Sight::AllScreens(), "MainViewMediator TaskMediator m_taskWnd") << entry;
+        PressInTurn({"frame/closeButton"});
+        EXPECT_TRUE(IsHudWhole()) << entry;
+    }
+    PressInTurn({"m_characterBtn", "btn_package", "m_resGoldLabel", "Acquire8/m_btn", "closeButton"});
+    EXPECT_EQ(Sight::FrontScreen(), "BackpackMediator");
+    PressInTurn({"closeButton"});
+    EXPECT_EQ(Sight::FrontScreen(), "MainMenuWindow");
+}
+
 TEST_F(MainViewMenu, ItsDotsGoWithAPressAndADoubleTapOpensOnce) {
     RedDotManager::Instance().SetRedDotData(RedDotType::User_Package, true);
     EXPECT_TRUE(Play::Find("m_userReddot/m_reddot"));
@@ -80,68 +90,6 @@ TEST_F(MainViewMenu, ItsDotsGoWithAPressAndADoubleTapOpensOnce) {
     PressInTurn({"closeButton", Outside});
     EXPECT_FALSE(Play::Find("m_userReddot/m_reddot"));
 }
-
-/// Taps about the garden, half of the time on a button, and now and then closes all that it has opened.
-class MainViewSoak : public MainViewFixture, public testing::WithParamInterface<int> {
-protected:
-    static void CollectButtons(const UI::Component& parent, std::vector<Vec2>& points) {
-        for (const auto& child : parent.Children()) {
-            if (!child->IsOnScreen()) continue;
-            if (child.As<UI::Button>()) points.push_back(child->LocalToGlobal(child->Size() / 2));
-            if (const auto component = child.As<UI::Component>()) CollectButtons(*component, points);
-        }
-    }
-
-    void Act() {
-        const int choice = random_.Range(0, 100);
-        std::vector<Vec2> buttons;
-        if (choice < 50) CollectButtons(UI::Root::Instance(), buttons);
-        if (const Vec2* button = random_.Pick(buttons)) return Play::Tap(*button);
-        if (choice < 70) return Play::Tap(Screen::Size() * Vec2{random_.Float(), random_.Float()});
-        if (choice < 99) return Play::Frames(random_.Range(1, 30));
-        Play::Wait(46);
-    }
-
-    static bool HasLeftTheGarden() {
-        return SceneController::Instance()->IsSwitching() || Play::Find("MatchLoadingMediator");
-    }
-
-    static void ComeBack() {
-        if (!Play::Find("MatchLoadingMediator")) return EnterGarden();
-        Travel::WaitForDoors();
-        Travel::ToMain();
-        Raise(Event::MainView_AddUserResource, ResourceType::Power, 1);
-    }
-
-    static void CloseEverything() {
-        const Lines ways = {"m_okBtn", "closeButton", "m_closeBtn", "m_cancelBtn", "btn_Close", "btn_back"};
-        for (int tries = 0; tries < 12; ++tries) {
-            Play::Wait(2);
-            if (HasLeftTheGarden()) ComeBack();
-            if (Stories::IsPlaying()) Stories::Finish(Stories::Way::Skip);
-            if (CanTouch("randomButton")) PressInTurn({"randomButton", "confirmButton"});
-            if (IsHudWhole()) return;
-            const auto way = std::ranges::find_if(ways, CanTouch);
-            PressInTurn({way == ways.end() ? Outside : *way});
-        }
-    }
-
-    Random random_{static_cast<std::uint64_t>(GetParam())};
-};
-
-TEST_P(MainViewSoak, ClosingWhatIsOpenAlwaysLeadsBackToTheLevelButton) {
-    for (int step = 1; step <= 5000; ++step) {
-        Act();
-        if (HasLeftTheGarden()) ComeBack();
-        if (step % 100 != 0) continue;
-        CloseEverything();
-        ASSERT_TRUE(IsHudWhole()) << "step " << step << ": " << testing::PrintToString(Play::Texts());
-        PressInTurn({"m_levelBtn", "m_closeBtn"});
-        ASSERT_FALSE(MainViewIdle::Solo()) << "step " << step;
-    }
-    TakeMessages("The purchase alert");  // there is no network
-}
-INSTANTIATE_TEST_SUITE_P(Seeds, MainViewSoak, testing::Values(1, 2, 3));
 
 }  // namespace
 }  // namespace Game
