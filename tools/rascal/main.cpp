@@ -20,7 +20,8 @@ constexpr const char* Usage = "./rascal [--checked] [--seeds N] [--from SEED] [-
 constexpr const char* Saves = "build/rascal-saves";
 
 bool Show(int seed) {
-    const std::string picture = fmt::format("build/rascal-{}.png", seed), report = Mischief::PlaySeed(seed, Saves, picture);
+    const std::string picture = fmt::format("build/rascal-{}.png", seed),
+                      report = Mischief::PlaySeed(seed, Saves, picture);
     fmt::print("{}\n", report.empty() ? "All went well" : report);
     return report.empty();
 }
@@ -38,7 +39,8 @@ bool PlayMany(int first, int count) {
         fmt::print("./rascal --show {}: {}\n", first + game, results[game].fault.data());
         --clean;
     }
-    fmt::print("{} seeds with {} inputs went well, {} did not\n", clean, clean * Mischief::InputsOfASeed, count - clean);
+    fmt::print("{} seeds with {} inputs went well, {} did not\n", clean, clean * Mischief::InputsOfASeed,
+               count - clean);
     return clean == count;
 }
 

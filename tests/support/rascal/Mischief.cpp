@@ -112,7 +112,8 @@ private:
     void MakeUpSave() {
         Travel::WaitForScene("Login");
         const auto& tasks = TaskCfgManager::Instance().TableDataDict();
-        const int done = random_.Range(0, static_cast<int>(std::distance(tasks.begin(), tasks.find(Garden::AllRestored))));
+        const int done =
+            random_.Range(0, static_cast<int>(std::distance(tasks.begin(), tasks.find(Garden::AllRestored))));
         Garden::PrepareSave(std::next(tasks.begin(), done)->first);
         PlayerMatchInfo::SetInstanceLevelID(1 + std::min(done + random_.Range(0, 8), LastLevel));
         PlayerResourceInfo::AddResource(ResourceType::Yurbel, 12);
@@ -142,7 +143,9 @@ private:
         Note("tries the level button");
         Sight::Tap("m_levelBtn");
         const bool hasLevel = PlayerMatchInfo::CurrentLevelId() <= LastLevel;
-        const auto answers = [=] { return hasLevel ? Sight::CanReach("m_startBtn") : Play::Find("MiddleWarnTips") != nullptr; };
+        const auto answers = [=] {
+            return hasLevel ? Sight::CanReach("m_startBtn") : Play::Find("MiddleWarnTips") != nullptr;
+        };
         Play::WaitUntil("the level button to answer", [&] { return answers() || Tutorial::IsShown(); }, 3);
         if (random_.Range(0, 4) == 0) return;
         Play::Wait(0.6);

@@ -13,8 +13,8 @@ inline constexpr int InputsOfASeed = 1000, LastLevel = 40;
 void MakeSaves(const std::string& folder, int level = LastLevel + 1);
 std::string SaveOf(const std::string& folder, int level);
 
-/// In a run of its own. Odd seeds take the journey's saves in turn, from a new one on: seed 7 that of level 4. Even ones
-/// begin at any task, with money to spend. The same seed and saves give the same frames.
+/// In a run of its own. Odd seeds take the journey's saves in turn, from a new one on: seed 7 that of level 4. Even
+/// ones begin at any task, with money to spend. The same seed and saves give the same frames.
 ///
 /// Answers nothing when all went well, else what went wrong in its first line, then the last inputs. With a path for
 /// the picture of a fault, every input is printed as it is made instead.
