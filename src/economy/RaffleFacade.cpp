@@ -14,6 +14,9 @@ void RaffleFacade::OnRegister() {
     subscriptions_.Add(Event::Raffle_CloseRaffleMediator, Bind(this, &Self::OnClose, RaffleMediator::NAME));
     subscriptions_.Add(Event::Raffle_BuildRaffleGoldMediator, Bind(this, &Self::OnBuildRaffleGoldMediator));
     subscriptions_.Add(Event::Raffle_CloseRaffleGoldMediator, Bind(this, &Self::OnClose, RaffleGoldMediator::NAME));
+    subscriptions_.Add(Event::UI_ShowRoomStoreView, Bind(this, [this](bool /*isMain*/) { MakeWay(); }));
+    subscriptions_.Add(Event::UI_ShowClothesChangeView, Bind(this, &Self::MakeWay));
+    subscriptions_.Add(Event::UI_ShowClothesCollectView, Bind(this, &Self::MakeWay));
     RegisterProxy(MakeOwn<RaffleProxy>());
 }
 
@@ -33,6 +36,11 @@ void RaffleFacade::OnBuildRaffleGoldMediator() {
     RaffleProxy::Find()->RecordRaffleGoldEndTime();
     Open<RaffleGoldMediator>()->Show();
     Raise(Event::Furnish_ShowTopView);
+}
+
+// The wish panel may have opened by itself below the window of a prize, and would cover where that window leads.
+void RaffleFacade::MakeWay() {
+    if (HasMediator(RaffleMediator::NAME)) Raise(Event::Raffle_CloseRaffleMediator);
 }
 
 void RaffleFacade::OnClose(const char* panel) {

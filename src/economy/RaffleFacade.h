@@ -18,6 +18,7 @@ public:
 private:
     void OnBuildRaffleMediator();
     void OnBuildRaffleGoldMediator();
+    void MakeWay();
     void OnClose(const char* panel);
 
     Subscriptions subscriptions_;

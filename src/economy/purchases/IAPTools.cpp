@@ -139,7 +139,8 @@ void IAPTools::ProcessPurchase(const Purchases::Purchase& purchase) {
 void IAPTools::OnPurchaseFailed(const std::string& productId, Purchases::Refusal reason) {
     if (_currentProductId.empty()) return;
     EndPurchase();
-    ClearMarkUnlessOpen();
+    // This refusal says that the store holds a purchase, which it may report only to a later run.
+    if (reason != Purchases::Refusal::ExistingPurchasePending) ClearMarkUnlessOpen();
     const std::string name = NameIn(RefusalNames, reason);
     Raise(Event::Shop_AndroidPayBack, productId, false, name);
     Console::Error("The purchase of \"{}\" has failed: {}", productId, name);

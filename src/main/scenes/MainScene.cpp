@@ -1,6 +1,7 @@
 #include "main/scenes/MainScene.h"
 
 #include "config/SystemTables.h"
+#include "config/WardrobeTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/scenes/SceneController.h"
 #include "core/services/FirebasePoint.h"
@@ -63,8 +64,10 @@ void MainScene::SceneShow() {
         bool hasTutorial = false;
         Guard([&] { hasTutorial = CheckOpenBeginnerTutorial(PlayerMatchInfo::CurrentLevelId()); });
         Guard([] { Raise(GameEventType::MatchLoading_ShowDoorOpenAnimation); });
-        Raise(GameEventType::MainView_Back2MainView,
-              hasTutorial || _toExecutedTutorialId != 0 || _beShowingMatchReward);
+        // A piece that the level has given is shown only once the doors are half open.
+        const bool hasPiece =
+            _beShowingMatchReward || ClothesCfgManager::Instance().GetConfigByID(PlayerMatchInfo::ClothRewardID());
+        Raise(GameEventType::MainView_Back2MainView, hasTutorial || _toExecutedTutorialId != 0 || hasPiece);
     }
 }
 

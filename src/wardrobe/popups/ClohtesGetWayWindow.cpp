@@ -51,6 +51,7 @@ void ClohtesGetWayWindow::OnInit() {
 
 void ClohtesGetWayWindow::GoToLevels() {
     Raise(Event::UI_CloseClothesChangeView);
+    Raise(Event::MainView_Back2MainView, /*resetCount=*/true);  // or closing the room might bring the wish panel
     Raise(Event::Furnish_CloseFurnishMediator);
     Raise(Event::ClothesChaneg_GoPlay);
     Hide();

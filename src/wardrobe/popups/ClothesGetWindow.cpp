@@ -76,6 +76,7 @@ void ClothesGetWindow::OnGoCollectionClick() {
     // A brand's reward arrives in the open book. Closing a room below it would bring the main view back on top.
     if (!Facade::Instance().HasMediator(ClothesCollectionMediator::NAME)) {
         Raise(Event::UI_CloseRoomStoreView);
+        Raise(Event::MainView_Back2MainView, /*resetCount=*/true);  // or closing the room might bring the wish panel
         Raise(Event::Furnish_CloseFurnishMediator);
     }
     Raise(Event::UI_ShowClothesCollectView);

@@ -3,6 +3,7 @@
 #include "ShopFixture.h"
 #include "config/EconomyTables.h"
 #include "economy/ApplePayReceiver.h"
+#include "engine/io/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/NotifyLater.h"
 #include "engine/services/PlatformServices.h"
@@ -167,6 +168,16 @@ TEST_F(ShopInterruptions, AnOlderPurchaseDoesNotEndTheRunningOne) {
     EXPECT_EQ(Balance(Gold), 600 + 1000 + 6000 + 1000);
 }
 
+TEST_F(ShopInterruptions, ARefusalForAPendingPurchaseLetsTheNextStartFetchThatOne) {
+    Ask(Bag);
+    store_->notBought.Call(BagKey, Purchases::Refusal::ExistingPurchasePending);
+    EXPECT_EQ(TakeMessages("ExistingPurchasePending"), 1);
+    Play::Wait(0.5);
+    UserDataManager::Instance().Flush();
+    Restart({{BagKey, "a"}});
+    EXPECT_EQ(Balance(Gold), 1600);
+}
+
 TEST_F(ShopInterruptions, AProductWithoutARowStaysPendingAndOneThatTheStoreLacksIsNotBought) {
     Ask(Jar);
     store_->notBought.Call("yurbel.gold.3300", Purchases::Refusal::Unknown);
@@ -216,6 +227,19 @@ TEST_F(ShopInterruptions, ARunThatDoesNotSaveTakesNoMoney) {
     ASSERT_TRUE(UserDataManager::Instance().HasLoadFailed());
     TakeMessages("adData");
     EXPECT_EQ(TakeMessages("nothing is saved in this run"), 1);
+    Ask(Bag);
+    ExpectAlert(7010330);
+    EXPECT_THAT(Calls(), IsEmpty());
+}
+
+TEST_F(ShopInterruptions, ARunOnTheSaveOfANewerVersionTakesNoMoney) {
+    Ask(Bag);
+    Restart({{BagKey, "a"}}, [this] {
+        const std::string path = DataFolder() + "/user/userBaseData.json";
+        std::string text = *Files::Read(path);
+        Files::Write(path, text.replace(text.find("\"2.1\""), 5, "\"3.0\""));
+    });
+    ASSERT_TRUE(UserDataManager::Instance().IsClientVersionLower());
     Ask(Bag);
     ExpectAlert(7010330);
     EXPECT_THAT(Calls(), IsEmpty());

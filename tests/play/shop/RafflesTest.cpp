@@ -126,6 +126,19 @@ TEST_F(Raffles, OpenedAgainAPanelCountsDownOnce) {
     EXPECT_EQ(Play::Texts("m_time"), Lines{"4" + word(7010087) + "23" + word(7010088) + "57" + word(7010089)});
 }
 
+TEST_F(Raffles, TheWishPanelMakesWayForWhereAPrizeLeads) {
+    for (const auto type : {RewardShowType::FirstPass, RewardShowType::GiftBagClothes}) {
+        Open(Event::Raffle_BuildRaffleMediator);
+        Open(Event::UICommon_ShowRewardWindow, {RewardItem(Diamond, 1)}, type);
+        Play::Wait(2);
+        Press("btn_go");
+        EXPECT_FALSE(Play::Find("RaffleMediator"));
+        Press("btn_Close");
+        Play::Wait(1);
+        EXPECT_TRUE(Play::Find("m_levelBtn"));
+    }
+}
+
 TEST_F(Raffles, AHundredThousandDrawsMeetTheRates) {
     constexpr int Draws = 100'000;
     const auto expectRates = [](RaffleType type, const auto& rows) {

@@ -2,6 +2,7 @@
 
 #include "ShopFixture.h"
 #include "core/ui/idle/MainViewIdle.h"
+#include "economy/MainViewProxy.h"
 #include "economy/RoomStoreProxy.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Rooms.h"
@@ -48,6 +49,9 @@ protected:
         Play::Frames(2);
         Play::Restart(Play::Ending::Kill);
         EnterGarden();
+    }
+    static void LetTheNextReturnBringTheWishPanel() {
+        MediatorFacadeHelper::GetProxy<MainViewProxy>(MainViewProxy::NAME)->AutoShowGiftBagPanelCount = 7;
     }
     static std::vector<int> Goods() {
         std::vector<int> ids;
@@ -193,13 +197,56 @@ TEST_F(RoomStore, FromARoomANewPieceLeadsToTheBook) {
     Rooms::Enter();
     Press("m_btnzbg");
     BuyPiece(0);
+    LetTheNextReturnBringTheWishPanel();
     Press("btn_goCollection");
-    EXPECT_FALSE(Play::Find("RoomStoreMediator") || Play::Find("FurnishMediator"));
+    EXPECT_FALSE(Play::Find("RoomStoreMediator") || Play::Find("FurnishMediator") || Play::Find("RaffleMediator"));
     Press("ClothesCollectionMediator/closeButton");
     TapAway();
     Play::Wait(1);
     Press("m_levelBtn");
     EXPECT_TRUE(Play::Find("m_startBtn"));
+}
+
+TEST_F(RoomStore, ARoomLeadsToTheWishPanelButTheWayToTheLevelsDoesNot) {
+    Rooms::StartInGarden();
+    Rooms::Enter();
+    Press("FurnishMediator/m_btnRaffle");
+    EXPECT_TRUE(Play::Find("RaffleMediator"));
+    TapAway();
+    Play::Wait(1);
+
+    LetTheNextReturnBringTheWishPanel();
+    for (const char* name : {"m_btndressroom", "10005", "btn_Wear", "btn_go"}) Press(name);
+    EXPECT_TRUE(Play::Find("m_startBtn") && !Play::Find("RaffleMediator"));
+}
+
+TEST_F(RoomStore, ABookThatWasReachedThroughTheShopLeadsBackToItAndNotToTheMenu) {
+    Begin();
+    Raise(Event::MainView_AddUserResource, Diamond, 1000);
+    Shopping::Open();
+    Buy(GiftBag);
+    Play::Wait(1);
+    for (const char* name : {"btn_go", "btn_Shoes", "10008", "btn_Wear", "btn_go"}) Press(name);
+    BuyPiece(0);
+    Press("btn_goCollection");
+    Press("ClothesCollectionMediator/closeButton");
+    EXPECT_FALSE(Play::Find("btn_shop"));
+    Press("ShopMediator/closeButton");
+    EXPECT_TRUE(Play::Find("btn_shop"));
+}
+
+TEST_F(RoomStore, TheCollectionPlacesNoBuildingThatIsNotOwned) {
+    Enter();
+    Press("btn_Close");
+    Play::Wait(1);
+    Press("btn_sp");
+    Treasures::TapRow("Lt_BuildingItems", 1);
+    Press("m_okBtn");
+    Treasures::TapRow("Lt_BuildingItems", 1);
+    Treasures::TapRow("m_buildingLst", 0);
+    EXPECT_FALSE(Play::Find("m_okBtn"));
+    Press("m_cancelBtn");
+    EXPECT_NE(PlayerFacilityInfo::GetFacilityCurrentOptionID(Lamps), ToadstoolLamps);
 }
 
 TEST_F(RoomStore, HowToGetOpensItAndSaysWhenThePieceIsNotOnOffer) {

@@ -111,6 +111,12 @@ TEST_F(BackFromALevel, TheTutorialOpensOnceAndOnlyAfterAPass) {
     EXPECT_EQ(returnAndLeave(), (Lines{"doors", "back false"}));
 }
 
+TEST_F(BackFromALevel, APieceThatIsStillToBeShownKeepsTheWishPanelAway) {
+    PlayerMatchInfo::SetClothRewardID(10005);
+    Travel::ToMain();
+    EXPECT_EQ(TakeHeard(), (Lines{"doors", "back true"}));
+}
+
 TEST_F(BackFromALevel, APendingRewardHoldsTheTutorialUntilItsWindowCloses) {
     Pass();
     PlayerMatchInfo::SetClothRewardID(1);
