@@ -22,8 +22,7 @@ void BackpackFacade::OnRemove() {
 }
 
 void BackpackFacade::OnBuildBackpackMediator() {
-    if (!HasMediator(BackpackMediator::NAME)) RegisterMediator(MakeOwn<BackpackMediator>());
-    const auto panel = RetrieveMediator(BackpackMediator::NAME).As<BackpackMediator>();
+    const auto panel = Open<BackpackMediator>();
     panel->ChangeVisible(true);
     panel->SetData();
 }

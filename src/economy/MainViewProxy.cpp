@@ -82,10 +82,6 @@ bool MainViewProxy::CanPayRefill() const {
     return recovery_->Terms().offersRefill && GetResourceAmount(PowerCostType()) >= PowerCost();
 }
 
-int MainViewProxy::PowerRecoveryInterval() const {
-    return recovery_->Terms().interval;
-}
-
 void MainViewProxy::OnGetPlayerResourceInfo() {
     using enum ResourceType;
     Raise(Event::MainView_UpdatePlayerResourceInfo, GetResourceAmount(Power), GetResourceAmount(Gold),

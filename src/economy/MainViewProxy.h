@@ -31,8 +31,6 @@ public:
     int PowerCost() const;
     ResourceType PowerCostType() const;
     bool CanPayRefill() const;
-    /// Seconds for one point.
-    int PowerRecoveryInterval() const;
 
     /// Returns to the garden since the raffle last opened by itself.
     int AutoShowGiftBagPanelCount = 0;

@@ -4,6 +4,7 @@
 #include "config/WardrobeTables.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/services/FirebasePoint.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/shop/Goods.h"
 #include "economy/shop/OfferTime.h"
@@ -134,7 +135,7 @@ void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
 RewardItem RaffleProxy::ExchangeFor(int clothesId) const {
     RewardItem reward(_exchangeResourceId, _exchangeResourceNum);
     if (const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId)) {
-        reward.SetReplaceAward(Goods::ClothesPicture(piece->iconRes), Goods::ClothesPackage, 1);
+        reward.SetReplaceAward(ClothesPicture(piece->iconRes), ClothesPackage, 1);
     }
     return reward;
 }

@@ -90,9 +90,8 @@ void RewardMediator::Finish() {
     const Request request = std::move(requests_.front());
     requests_.pop_front();
 
-    const EventCenter& events = EventCenter::Instance();
     if (requests_.empty()) {
-        events.TriggerEvent(GameEventType::TaskFeedBack_CloseRewardMediator);
+        Raise(GameEventType::TaskFeedBack_CloseRewardMediator);
     } else {
         SetDataComplete();
     }
@@ -101,7 +100,7 @@ void RewardMediator::Finish() {
     PlayerTaskInfo::SetAllowOpenTaskWindow(false);
     Guard([&] {
         request.reward.Receive();
-        events.TriggerEvent(GameEventType::Task_TaskFinished, TaskType::RewardTask, request.taskId);
+        Raise(GameEventType::Task_TaskFinished, TaskType::RewardTask, request.taskId);
     });
     // The finished task may have earned the next reward.
     PlayerTaskInfo::SetAllowOpenTaskWindow(!Facade::Instance().HasMediator(NAME));

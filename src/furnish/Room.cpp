@@ -5,6 +5,7 @@
 #include "config/FurnishTables.h"
 #include "config/WorldTables.h"
 #include "core/events/EventCenter.h"
+#include "core/types/Pictures.h"
 #include "engine/base/Console.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/UserDataManager.h"
@@ -64,7 +65,7 @@ std::vector<RewardItem> Room::Rewards() const {
     if (RoomCfg->rewardType != FacilityReward) return {};
     const auto style = FacilityChangeCfgManager::Instance().GetConfigByID(RoomCfg->rewardId);
     if (!style) return {};
-    return {RewardItem(style->id, 1, "ui://Res_Game/" + style->icon, style->name, RewardType::Facility)};
+    return {RewardItem(style->id, 1, GamePicture(style->icon), style->name, RewardType::Facility)};
 }
 
 std::shared_ptr<RoomData> Room::Room2RoomData() const {

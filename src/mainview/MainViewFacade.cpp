@@ -38,7 +38,7 @@ void MainViewFacade::OnRemove() {
 }
 
 void MainViewFacade::OnBuildMainViewMediator() {
-    if (!HasMediator(MainViewMediator::NAME)) RegisterMediator(MakeOwn<MainViewMediator>());
+    Open<MainViewMediator>();
     if (const auto config = StuffCfgManager::Instance().GetConfigByID(IdleStuffId)) {
         IdleModule::Instance().AddIdleCheck(MakeOwn<MainViewIdle>(config->config2));
     }
@@ -51,7 +51,7 @@ void MainViewFacade::OnCloseMainViewMediator() {
 }
 
 void MainViewFacade::ShowTestUI() {
-    if (!HasMediator(TestUI::NAME)) RegisterMediator(MakeOwn<TestUI>());
+    Open<TestUI>();
 }
 
 void MainViewFacade::EnableIdleCheck(bool enable) {

@@ -56,11 +56,6 @@ int ADProxy::GetLeftTimes(ADType type) const {
     return item ? item->Times() : 0;
 }
 
-int ADProxy::GetAdMaxTimes(ADType type) const {
-    const auto item = GetADInfo(type);
-    return item ? item->MaxTimes() : 0;
-}
-
 int ADProxy::AdAllUerOrder() const {
     int used = 0;
     for (const auto& item : _adList) used += item->SuccessOrder();

@@ -26,11 +26,7 @@ public:
     std::shared_ptr<ADItem> GetADInfo(ADType type) const;
     /// 0 without an item.
     int GetLeftTimes(ADType type) const;
-    int GetAdMaxTimes(ADType type) const;
 
-    const std::vector<std::shared_ptr<ADItem>>& AdList() const { return _adList; }
-    /// Of the latest request; 0 before the first.
-    int CurrentAdId() const { return _currentAdId; }
     /// The views used today in all places.
     int AdAllUerOrder() const;
 
@@ -42,7 +38,7 @@ private:
     void OnGetData(ADType type);
 
     std::vector<std::shared_ptr<ADItem>> _adList;
-    int _currentAdId = 0;
+    int _currentAdId = 0;  ///< of the latest request
     /// What the requester wants back with `Ad_OnADPlayComplete`.
     std::map<ADType, int> _adTypeParamDic;
     Subscriptions subscriptions_;

@@ -1,9 +1,10 @@
 #include "services/AdYurbelWindow.h"
 
+#include "core/events/EventCenter.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/ui/Text.h"
-#include "services/ADItem.h"
+#include "services/AdOffer.h"
 
 namespace Game {
 namespace {
@@ -24,24 +25,13 @@ void AdYurbelWindow::OnInit() {
     _adBtn = RequireChild<UI::Button>(Content(), "btn_yurbelAD");
     _adBtn->SetTitle(CommonMethods::ClientString(WatchText));
     _adBtn->OnClick().Set(Bind(this, &AdYurbelWindow::OnAdBtnClick));
-    subscriptions_.Add(GameEventType::AD_UpdateADInfo, Bind(this, &AdYurbelWindow::OnGetADDataInfo));
     Raise(GameEventType::MainView_MainViewMediatorNoTheTop);
 }
 
 void AdYurbelWindow::SetData() {
-    Raise(GameEventType::AD_GetADData, ADType::RewardYurbel);
-}
-
-void AdYurbelWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (item && item->Type() == ADType::RewardYurbel) _adItem = item;
-    ShowAdInfo();
-}
-
-void AdYurbelWindow::ShowAdInfo() {
-    const int leftTimes = _adItem ? _adItem->Times() : 0;
-    _adBtn->GetController("state")->SetPage(leftTimes > 0 ? "available" : "exhausted");
-    _adBtn->SetEnabled(leftTimes > 0);
-    RequireChild<UI::Text>(_adBtn, "m_count")->Format(leftTimes, _adItem ? _adItem->MaxTimes() : 0);
+    const AdOffer ad(ADType::RewardYurbel);
+    ad.ShowOn(*_adBtn, "state");
+    RequireChild<UI::Text>(_adBtn, "m_count")->Format(ad ? ad->Times() : 0, ad ? ad->MaxTimes() : 0);
 }
 
 void AdYurbelWindow::OnAdBtnClick() {
@@ -51,7 +41,6 @@ void AdYurbelWindow::OnAdBtnClick() {
 
 void AdYurbelWindow::OnDestroy() {
     if (_adBtn) _adBtn->OnClick().Clear();
-    subscriptions_.RemoveAll();
     Raise(GameEventType::MainView_MainViewMediatorTheTop);
 }
 

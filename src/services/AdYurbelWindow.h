@@ -1,8 +1,5 @@
 #pragma once
 
-#include <memory>
-
-#include "core/events/Subscriptions.h"
 #include "core/ui/popups/ZoomingWindow.h"
 #include "engine/ui/Button.h"
 
@@ -23,13 +20,9 @@ public:
 
 private:
     void OnInit() override;
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
-    void ShowAdInfo();
     void OnAdBtnClick();
 
     Ref<UI::Button> _adBtn;
-    std::shared_ptr<const ADItem> _adItem;
-    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

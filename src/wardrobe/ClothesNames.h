@@ -4,13 +4,12 @@
 #include <string_view>
 
 #include "config/WardrobeTables.h"
-#include "core/defines/SysPathDefine.h"
 #include "core/types/ClothesTypes.h"
+#include "core/types/Pictures.h"
 
 // What the wardrobe's pictures and buttons are called.
 namespace Game {
 
-inline constexpr const char* ClothesPackage = "Panel_ClothesChange";
 inline constexpr const char* CollectionPackage = "Panel_ClothesCollection";
 
 constexpr std::string_view NameOf(WearPart part) {
@@ -19,11 +18,11 @@ constexpr std::string_view NameOf(WearPart part) {
 }
 
 inline std::string IconOf(const ClothesConfig& piece) {
-    return SysPathDefine::CLOTHES_ICON_PATH + piece.iconRes;
+    return ClothesPicture(piece.iconRes);
 }
 
 inline std::string SmallIconOf(const ClothesConfig& piece) {
-    return IconOf(piece) + "_S";
+    return SmallClothesPicture(piece.iconRes);
 }
 
 }  // namespace Game

@@ -41,8 +41,7 @@ void BuildingFacade::OnRemove() {
 
 void BuildingFacade::OnBuildFacilityMediator(int id, int taskId, bool bStoryOpened, bool scencePackage) {
     Raise(GameEventType::MainView_ChangeBaseUIComponentState, false);
-    if (!HasMediator(BuildingMediator::NAME)) RegisterMediator(MakeOwn<BuildingMediator>());
-    const auto panel = RetrieveMediator(BuildingMediator::NAME).As<BuildingMediator>();
+    const auto panel = Open<BuildingMediator>();
 
     _isStoryOpend = bStoryOpened;
     if (bStoryOpened) {

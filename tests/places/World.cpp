@@ -81,7 +81,7 @@ const Place effects("world-effects", "the fireflies and the burst of petals that
 
 const Place picture("picture-window", "a story's picture over the whole screen", [] {
     Enter(0);
-    PopupManager::Instance().ShowSceneSwitchWindow(true, "Gallery/landscape");
+    PopupManager::Instance().ShowSceneSwitchWindow(true, "memory_arrival");
     Play::Wait(0.5);
 });
 

@@ -2,7 +2,6 @@
 
 #include <fmt/ranges.h>
 
-#include <array>
 #include <map>
 
 #include "core/Prelude.h"
@@ -113,11 +112,6 @@ EventParameters Harvest(int coinNum) {
 
 }  // namespace
 
-string ToString(PanelShowRefer refer) {
-    static constexpr std::array Words = {"pop_up", "main", "shop", "match", "guide", "gargen", "map"};
-    return Words.at(static_cast<size_t>(refer));
-}
-
 void FirebasePoint::ADClickShowAds(int adSpace) {
     LogAd("click_button_for_ad", {{"ad_space", to_string(adSpace)}});
 }
@@ -190,8 +184,8 @@ void FirebasePoint::PlayerUpdateMatchLevel(const string& currentLevel) {
     SetProperty("player_match_level", currentLevel);
 }
 
-void FirebasePoint::ShopGoShop(const string& matchLevel, const string& playerCash, const string& refer) {
-    Log("go_shop", {{"match_level", matchLevel}, {"player_cash", playerCash}, {"refer", refer}});
+void FirebasePoint::ShopGoShop(const string& refer) {
+    Log("go_shop", {{"match_level", Level()}, {"player_cash", Balance(ResourceType::Diamond)}, {"refer", refer}});
 }
 
 void FirebasePoint::ShopSpendCash(const string& matchLevel, const string& productID, const string& productName,

@@ -5,10 +5,6 @@
 
 namespace Game {
 
-/// From where the player opened a panel. Events carry the member's name as text.
-enum class PanelShowRefer { pop_up = 0, main = 1, shop = 2, match = 3, guide = 4, gargen = 5, map = 6 };
-std::string ToString(PanelShowRefer refer);
-
 /// What the three events at the end of a level say about it.
 struct MatchReport {
     std::string matchStartType;
@@ -49,7 +45,7 @@ struct FirebasePoint {
     static void PlayerUpdateMatchLevel(const std::string& currentLevel);
 
     // Shop and purchases
-    static void ShopGoShop(const std::string& matchLevel, const std::string& playerCash, const std::string& refer);
+    static void ShopGoShop(const std::string& refer);
     static void ShopSpendCash(const std::string& matchLevel, const std::string& productID,
                               const std::string& productName, const std::string& cashCount, const std::string& refer);
     static void ShowShopGold(const std::string& refer);

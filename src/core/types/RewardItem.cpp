@@ -2,6 +2,7 @@
 
 #include "config/EconomyTables.h"
 #include "core/events/EventCenter.h"
+#include "core/types/Pictures.h"
 #include "core/ui/FairyItemBase.h"
 #include "core/ui/UIManager.h"
 
@@ -32,7 +33,7 @@ RewardItem::RewardItem(int id, int count) : Id(id), Count(count) {
     if (IsUserResource()) {
         ItemIcon = FairyItemBase::GetCommonResIcon(static_cast<ResourceType>(id), true);
     } else if (const auto item = ItemsCfgManager::Instance().GetConfigByID(id)) {
-        ItemIcon = "ui://Res_Game/" + item->icon;
+        ItemIcon = GamePicture(item->icon);
         autoUse_ = static_cast<PackageItemType>(item->type) == PackageItemType::Auto;
         if (autoUse_ && item->itemParams.size() > 2) Time = item->itemParams[2];
     }
@@ -40,8 +41,7 @@ RewardItem::RewardItem(int id, int count) : Id(id), Count(count) {
 
 RewardItem::RewardItem(const RoomstoreConfig& config, int count)
     : Id(config.itemId),
-      ItemIcon(config.itemType == RoomstoreClothes ? "ui://Panel_ClothesChange/" + config.picRes + "_S"
-                                                   : "ui://Res_Game/" + config.picRes),
+      ItemIcon(config.itemType == RoomstoreClothes ? SmallClothesPicture(config.picRes) : GamePicture(config.picRes)),
       Count(count) {}
 
 RewardItem::RewardItem(int id, int count, std::string icon, std::string name, RewardType type)

@@ -1,6 +1,7 @@
 #include "economy/backpack/BackpackMediator.h"
 
 #include "core/defines/SysPathDefine.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "economy/BackpackProxy.h"
@@ -109,7 +110,7 @@ void BackpackMediator::ShowSelected() {
     Child<UI::Text>("item_des")
         ->SetText(item ? DescriptionOf(*item) : CommonMethods::ClientString(NoSelectionHintText));
     Child<UI::Loader>("item_show")
-        ->SetAddress(item ? "ui://Res_Game/" + item->icon : std::string(SysPathDefine::UI_BACKPACK_PATH) + "noItemImg");
+        ->SetAddress(item ? GamePicture(item->icon) : std::string(SysPathDefine::UI_BACKPACK_PATH) + "noItemImg");
     Child("bnt_user")->SetVisible(selected_ && CanUse(*selected_));
 
     const bool isEmpty = std::ranges::none_of(_curShowViewList, [](const auto& cell) { return cell->Count() > 0; });

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "config/EconomyTables.h"
+#include "core/types/Pictures.h"
 #include "core/ui/FairyItemBase.h"
 #include "engine/ui/Label.h"
 
@@ -24,7 +25,7 @@ public:
 
     void InitComplete() override {
         const auto cell = _viewItem.As<UI::Label>();
-        cell->SetIcon("ui://Res_Game/" + item_->icon);
+        cell->SetIcon(GamePicture(item_->icon));
         cell->SetTitle(std::to_string(count_));
         cell->SetVisible(count_ > 0);
     }

@@ -3,6 +3,7 @@
 #include "config/WorldTables.h"
 #include "core/module/Facade.h"
 #include "core/types/FacilitySource.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/collection/ScenePackegeProxy.h"
 #include "engine/ui/Ui.h"
@@ -74,7 +75,7 @@ void ScenePackageMediator::OnShowTypeChange() {
 
 void ScenePackageMediator::BuildingItemRender(int index, UI::List::Row item) {
     const auto row = FacilityChangeCfgManager::Instance().GetConfigByID(shown_[index]);
-    RequireChild<UI::Loader>(item, "Img_Icon")->SetAddress("ui://Res_Game/" + row->icon);
+    RequireChild<UI::Loader>(item, "Img_Icon")->SetAddress(GamePicture(row->icon));
     RequireChild<UI::Text>(item, "Txt_Decs")->SetText(row->decs);
     RequireChild<UI::Text>(item, "Txt_Name")->SetText(row->name);
 }

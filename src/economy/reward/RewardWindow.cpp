@@ -2,6 +2,7 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/ResourceEffectManager.h"
@@ -38,7 +39,7 @@ int ColumnsFor(int count) {
 RewardWindow::RewardWindow(RewardShowType showType) : _currentShowType(showType) {
     SetContent(UIManager::Instance().CreateUIPanel(NAME, PACKAGE_NAME));
     if (Content() && showType == RewardShowType::GiftBagClothes) {
-        _assetPkgName = "Panel_ClothesChange";
+        _assetPkgName = ClothesPackage;
         UIManager::Instance().LoadPackageAsset(_assetPkgName);
     }
 }
@@ -140,14 +141,13 @@ void RewardWindow::OnClosed() {
     HideImmediately();
     Dispose();
 
-    const EventCenter& events = EventCenter::Instance();
-    events.TriggerEvent(Event::UICommon_CloseWindowPanel, NAME);
+    Raise(Event::UICommon_CloseWindowPanel, NAME);
     if (_currentShowType == RewardShowType::GoldRaffle) {
-        events.TriggerEvent(Event::Raffle_GetRewardComplete, RaffleType::Gold, 0);
+        Raise(Event::Raffle_GetRewardComplete, RaffleType::Gold, 0);
     } else if (_currentShowType == RewardShowType::Raffle) {
-        events.TriggerEvent(Event::Raffle_GetRewardComplete, RaffleType::AD, 0);
+        Raise(Event::Raffle_GetRewardComplete, RaffleType::AD, 0);
     } else if (_currentShowType == RewardShowType::FirstPass && MayAskForRating()) {
-        events.TriggerEvent(Event::MainView_BuildEvaluateWindow);
+        Raise(Event::MainView_BuildEvaluateWindow);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
+#include "core/types/Pictures.h"
 #include "core/types/RoomStoreTypes.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
@@ -36,7 +37,7 @@ void RoomStoreMediator::RemoveEventListener() {
 }
 
 void RoomStoreMediator::GetUIElement() {
-    UIManager::Instance().LoadPackageAsset(Goods::ClothesPackage);
+    UIManager::Instance().LoadPackageAsset(ClothesPackage);
     view_ = Child<UI::Component>("View");
     RequireChild(view_, "btn_Close")->OnClick().Set(Bind(this, &RoomStoreMediator::OnClickClose));
     RequireChild<UI::Text>(view_, "txt-ZBG")->SetText(CommonMethods::ClientString(TitleText));
@@ -62,7 +63,7 @@ void RoomStoreMediator::InitComplete() {
 
 void RoomStoreMediator::OnDestoryView() {
     TimeHelper::CancelTimer(timer_);
-    UIManager::Instance().RemovePackageAssets(Goods::ClothesPackage);
+    UIManager::Instance().RemovePackageAssets(ClothesPackage);
 }
 
 void RoomStoreMediator::ShowGoods() {
@@ -85,7 +86,7 @@ void RoomStoreMediator::ShowGoods() {
 void RoomStoreMediator::GoodsRender(const Ref<UI::Component>& slot, const RoomstoreConfig& row, int adsWatched) {
     const bool isClothes = RoomStoreItem{row.itemType} == RoomStoreItem::Clothes;
     RequireChild<UI::Loader>(slot, "Icon")
-        ->SetAddress(isClothes ? Goods::ClothesPicture(row.picRes) : "ui://Res_Game/" + row.picRes);
+        ->SetAddress(isClothes ? ClothesPicture(row.picRes) : GamePicture(row.picRes));
     RequireChild<UI::Text>(slot, "Name")->SetText(row.name);
 
     const bool isOwned = RoomStoreProxy::CheckHad(row);

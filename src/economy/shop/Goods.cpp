@@ -1,6 +1,7 @@
 #include "economy/shop/Goods.h"
 
 #include "config/WardrobeTables.h"
+#include "core/types/Pictures.h"
 #include "engine/text/Format.h"
 #include "userdata/StoreHelpers.h"
 
@@ -35,14 +36,10 @@ std::vector<RewardItem> ClothesOf(const IAPConfig& row) {
     std::vector<RewardItem> clothes;
     for (const int id : row.itemId) {
         if (const auto piece = ClothesCfgManager::Instance().GetConfigByID(id)) {
-            clothes.emplace_back(id, 1, ClothesPicture(piece->iconRes + "_S"), piece->name, RewardType::Cloth);
+            clothes.emplace_back(id, 1, SmallClothesPicture(piece->iconRes), piece->name, RewardType::Cloth);
         }
     }
     return clothes;
-}
-
-std::string ClothesPicture(const std::string& iconRes) {
-    return Engine::Format("ui://{0}/{1}", ClothesPackage, iconRes);
 }
 
 }  // namespace Game::Goods

@@ -15,8 +15,6 @@ using Kind = ChargeRewardType;
 
 inline constexpr int GoldId = static_cast<int>(ResourceType::Gold);
 inline constexpr const char* SIGN_US = "US$";
-/// Has the pictures of the clothes.
-inline constexpr const char* ClothesPackage = "Panel_ClothesChange";
 
 /// The first row that a store knows by this id.
 template <class Manager, class Row>
@@ -44,6 +42,5 @@ std::vector<RewardItem> ItemsOf(const std::vector<int>& ids, const std::vector<i
 std::vector<RewardItem> ResourcesOf(const IAPConfig& row);
 /// Only to be shown, with their small pictures: the wardrobe grants them.
 std::vector<RewardItem> ClothesOf(const IAPConfig& row);
-std::string ClothesPicture(const std::string& iconRes);
 
 }  // namespace Game::Goods

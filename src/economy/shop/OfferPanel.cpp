@@ -3,6 +3,7 @@
 #include "config/WardrobeTables.h"
 #include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "economy/shop/Goods.h"
@@ -26,13 +27,13 @@ void OfferPanel::RemoveEventListener() {
 }
 
 void OfferPanel::GetUIElement() {
-    UIManager::Instance().LoadPackageAsset(Goods::ClothesPackage);
+    UIManager::Instance().LoadPackageAsset(ClothesPackage);
     PanelView->SetSortingOrder(UI::Window::DefaultSortingOrder);
 }
 
 void OfferPanel::OnDestoryView() {
     StopCountdown();
-    UIManager::Instance().RemovePackageAssets(Goods::ClothesPackage);
+    UIManager::Instance().RemovePackageAssets(ClothesPackage);
 }
 
 void OfferPanel::ShowPiece(std::string_view label, int clothesId) const {
@@ -41,7 +42,7 @@ void OfferPanel::ShowPiece(std::string_view label, int clothesId) const {
     view->SetVisible(piece != nullptr);
     if (!piece) return;
     view->SetTitle(piece->name);
-    view->SetIcon(Goods::ClothesPicture(piece->iconRes));
+    view->SetIcon(ClothesPicture(piece->iconRes));
 }
 
 void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string lead) {

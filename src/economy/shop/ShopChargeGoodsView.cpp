@@ -1,5 +1,6 @@
 #include "economy/shop/ShopChargeGoodsView.h"
 
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "economy/ShopProxy.h"
@@ -19,7 +20,7 @@ constexpr int GoodsOnTheirOwn = 2;
 
 ShopChargeGoodsView::ShopChargeGoodsView(Ref<UI::Component> page)
     : page_(std::move(page)), _hasClothesGiftBag(ShopProxy::GiftBagCanPurchase()) {
-    if (_hasClothesGiftBag) UIManager::Instance().LoadPackageAsset(Goods::ClothesPackage);
+    if (_hasClothesGiftBag) UIManager::Instance().LoadPackageAsset(ClothesPackage);
     for (const auto& [id, row] : IAPCfgManager::Instance().TableDataDict()) {
         const Goods::Kind kind{row->rewardType};
         if (kind == Goods::Kind::Single) {
@@ -60,7 +61,7 @@ Ref<UI::List> ShopChargeGoodsView::EmptiedList(std::string_view name) const {
 void ShopChargeGoodsView::OnDestory() {
     subscriptions_.RemoveAll();
     CommonMethods::ClearViewList(cards_);
-    if (_hasClothesGiftBag) UIManager::Instance().RemovePackageAssets(Goods::ClothesPackage);
+    if (_hasClothesGiftBag) UIManager::Instance().RemovePackageAssets(ClothesPackage);
 }
 
 void ShopChargeGoodsView::OnUpdateADInfo(const std::shared_ptr<ADItem>& item) {

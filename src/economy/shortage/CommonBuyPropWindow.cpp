@@ -5,6 +5,7 @@
 #include "config/EconomyTables.h"
 #include "core/events/EventCenter.h"
 #include "core/services/FirebasePoint.h"
+#include "core/types/Pictures.h"
 #include "core/ui/UIManager.h"
 #include "economy/CurrentScene.h"
 #include "engine/ui/Ui.h"
@@ -67,7 +68,7 @@ void CommonBuyPropWindow::SetWindowData(int id, int num) {
     _itemName = item->itemName;
     RequireChild<UI::Text>(Content(), "props_name")->SetText(item->itemName);
     RequireChild<UI::Text>(Content(), "props_desc")->SetText(item->itemContent);
-    RequireChild<UI::Loader>(Content(), "props_icon")->SetAddress("ui://Res_Game/" + item->icon);
+    RequireChild<UI::Loader>(Content(), "props_icon")->SetAddress(GamePicture(item->icon));
 }
 
 void CommonBuyPropWindow::OnConfirmButtonClick() {
@@ -104,13 +105,12 @@ void CommonBuyPropWindow::OnClosed() {
     HideImmediately();
     Dispose();
 
-    const EventCenter& events = EventCenter::Instance();
     if (_buySucess) {
-        events.TriggerEvent(Event::UICommon_ShowRewardWindow, {RewardItem(_id, _num)}, RewardShowType::Normal);
-        events.TriggerEvent(Event::User_UpdatePropItem, _id);
-        events.TriggerEvent(Event::Match_UpdateHelpfulPropAmount, _id);
+        Raise(Event::UICommon_ShowRewardWindow, {RewardItem(_id, _num)}, RewardShowType::Normal);
+        Raise(Event::User_UpdatePropItem, _id);
+        Raise(Event::Match_UpdateHelpfulPropAmount, _id);
     } else if (_isBtnClickExecute) {
-        events.TriggerEvent(Event::UICommon_ShowDiamondsLackAlertWinodw, OpenAlertWindowType::CommonBuyProp);
+        Raise(Event::UICommon_ShowDiamondsLackAlertWinodw, OpenAlertWindowType::CommonBuyProp);
         FirebasePoint::ShowPurchaseGold("guide");
     }
 }

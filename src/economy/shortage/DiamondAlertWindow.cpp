@@ -5,8 +5,6 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/ui/Ui.h"
-#include "userdata/PlayerMatchInfo.h"
-#include "userdata/PlayerResourceInfo.h"
 
 namespace Game::inline Module::inline Common {
 namespace {
@@ -63,8 +61,7 @@ void DiamondAlertWindow::OnClosed() {
     Raise(GameEventType::Shop_BuildShopWithOutMain, GoodsType::RechargeGoods);
     if (_curOpenType == OpenAlertWindowType::MatchBuyStep) {
         FirebasePoint::ShowShopGold("match");
-        FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),
-                                  std::to_string(PlayerResourceInfo::GetResource(ResourceType::Diamond)), "guide");
+        FirebasePoint::ShopGoShop("guide");
     }
 }
 

@@ -3,7 +3,7 @@
 #include "core/ui/CommonMethods.h"
 #include "economy/MainViewProxy.h"
 #include "engine/ui/Text.h"
-#include "services/ADProxy.h"
+#include "services/AdOffer.h"
 #include "userdata/PlayerResourceInfo.h"
 
 namespace Game::Offers {
@@ -13,11 +13,6 @@ constexpr int ExchangeText = 7010032;
 constexpr int RefillText = 7010227;
 constexpr int WatchAdText = 7010152;
 constexpr int BackTomorrowText = 7010232;
-
-std::shared_ptr<ADItem> FindAd(ADType type) {
-    const auto ads = MediatorFacadeHelper::GetProxy<ADProxy>(ADProxy::NAME);
-    return ads ? ads->GetADInfo(type) : nullptr;
-}
 
 void WatchAd(ADType type, ResourceType resource, const Delegate<>& then) {
     Raise(GameEventType::Ad_StartToWatchADs, type, static_cast<int>(resource));
@@ -38,7 +33,7 @@ void ShowRefill(AssetsAcquireItem& card, Delegate<> action) {
 }
 
 void ShowPowerAd(AssetsAcquireItem& card) {
-    const auto ad = FindAd(ADType::RewardPower);
+    const AdOffer ad(ADType::RewardPower);
     const bool isOffered = ad && ad->ADCfgParamNum().size() > 1;
     card.SetData({._resName = "res_power_big",
                   ._exchangeCount = isOffered ? ad->ADCfgParamNum()[1] : 0,
@@ -50,8 +45,8 @@ void ShowPowerAd(AssetsAcquireItem& card) {
 }
 
 void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
-    const auto ad = FindAd(ADType::RewardYurbel);
-    const bool isOffered = ad && ad->HasViewsLeft();
+    const AdOffer ad(ADType::RewardYurbel);
+    const bool isOffered = ad.HasViewsLeft();
     button->SetTouchable(isOffered);
     button->GetController("button")->SetPage(isOffered ? "up" : "disabled");
     button->SetTitle(CommonMethods::ClientString(isOffered ? WatchAdText : BackTomorrowText));

@@ -1,17 +1,18 @@
 #include "economy/shortage/UserAssetsInfoWindow.h"
 
+#include <algorithm>
+#include <array>
+
 #include "config/EconomyTables.h"
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
-#include "economy/CurrentScene.h"
 #include "economy/MainViewProxy.h"
 #include "economy/ResourceTexts.h"
 #include "economy/TimeText.h"
 #include "economy/shortage/Offers.h"
 #include "engine/ui/Ui.h"
-#include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 
 namespace Game {
@@ -32,11 +33,11 @@ constexpr int FullHintText = 7010230;
 constexpr int UnlimitedHeadingText = 7010235;
 constexpr int UnlimitedHintText = 7010236;
 
-/// The bar is also shown where no task may start: in a level, and in the middle of another task.
+/// The bar is also shown where no task may start. A level and a room have no main view.
 bool MayOpenTasks() {
-    const Facade& facade = Facade::Instance();
-    return IsCurrentScene("Main") && !facade.HasMediator("BuildingMediator") &&
-           !facade.HasMediator("TaskChooseMediator");
+    const auto isOpen = [](const char* panel) { return Facade::Instance().HasMediator(panel); };
+    return isOpen("MainViewMediator") &&
+           std::ranges::none_of(std::array{"BuildingMediator", "TaskChooseMediator", "MatchInfoMediator"}, isOpen);
 }
 
 }  // namespace
@@ -175,14 +176,16 @@ void UserAssetsInfoWindow::MakeWay() {
 
 void UserAssetsInfoWindow::GoToTasks() {
     MakeWay();
+    // A task ends in the garden, which these would cover.
+    if (Facade::Instance().HasMediator("ShopMediator")) Raise(Event::Shop_CloseShopMediator);
+    if (Facade::Instance().HasMediator("BackpackMediator")) Raise(Event::Backpack_CloseBackpackMediator);
     Raise(Event::Task_BuildTaskMediator);
 }
 
 void UserAssetsInfoWindow::GoToShop() {
     MakeWay();
     if (_targetType == Diamond) {
-        FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),
-                                  std::to_string(PlayerResourceInfo::GetResource(Diamond)), "guide");
+        FirebasePoint::ShopGoShop("guide");
     }
     Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
     FirebasePoint::ShowShopGold("guide");

@@ -5,7 +5,6 @@
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
-#include "services/ADItem.h"
 
 namespace Game {
 namespace {
@@ -29,7 +28,6 @@ void FreeVoucherWindow::OnInit() {
     const auto goPlant = Part<UI::Button>("btn_goPlant");
     goPlant->SetTitle(CommonMethods::ClientString(GoText) + CommonMethods::ClientString(PlantingText));
     goPlant->OnClick().Set(Bind(this, &FreeVoucherWindow::OnGoPlantBtnClick));
-    subscriptions_.Add(GameEventType::AD_UpdateADInfo, Bind(this, &FreeVoucherWindow::OnGetADDataInfo));
     FirebasePoint::ShowSkinCoinPanel();
 }
 
@@ -38,40 +36,28 @@ void FreeVoucherWindow::SetData(ResourceType resourceType) {
     _resourceType = resourceType;
     _adType = isGold ? ADType::RewardGold : ADType::RewardDiamond;
     Content()->GetController("m_type")->SetPage(isDiamond ? "diamonds" : "gold");
-    if (isDiamond || isGold) Raise(GameEventType::AD_GetADData, _adType);
-    ShowAdInfo();
+    ShowAdInfo(isDiamond || isGold ? AdOffer(_adType) : AdOffer());
 
     const auto tips = Part<UI::Text>("m_tips");
     tips->SetFontSize(LanguageSetting::Current() == LanguageType::English ? 18 : 38);
     tips->SetText(CommonMethods::ClientString(isDiamond ? DiamondTip : isGold ? GoldTip : 0) + "!");
 }
 
-void FreeVoucherWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (!item || item->Type() != _adType) return;
-    _adItem = item;
-    ShowAdInfo();
-}
-
-void FreeVoucherWindow::ShowAdInfo() {
-    const bool isOffered = _adItem && _adItem->HasViewsLeft();
-    for (const char* name : AdButtons) {
-        const auto button = Part<UI::Button>(name);
-        button->GetController("m_gray")->SetPage(isOffered ? "offered" : "exhausted");
-        button->SetEnabled(isOffered);
-    }
+void FreeVoucherWindow::ShowAdInfo(const AdOffer& ad) {
+    for (const char* name : AdButtons) ad.ShowOn(*Part<UI::Button>(name), "m_gray");
     const std::string icon = FairyItemBase::GetCommonResIcon(_resourceType, true);
     const auto adButton = Part<UI::Button>("btn_ad");
     Part<UI::Loader>("diamond_icon")->SetAddress(icon);
     adButton->SetIcon(icon);
-    if (!_adItem) return;
-    RequireChild<UI::Text>(adButton, "m_num")->SetText(Format("x{0}", _adItem->AdValues()));
-    if (_resourceType == ResourceType::Gold) ShowGoldList();
+    if (!ad) return;
+    RequireChild<UI::Text>(adButton, "m_num")->SetText(Format("x{0}", ad->AdValues()));
+    if (_resourceType == ResourceType::Gold) ShowGoldList(ad);
 }
 
-void FreeVoucherWindow::ShowGoldList() {
+void FreeVoucherWindow::ShowGoldList(const AdOffer& ad) {
     const auto list = Part<UI::List>("m_goldList");
     list->ReturnAllRows();
-    for (const int amount : _adItem->ADCfgParamNum()) {
+    for (const int amount : ad->ADCfgParamNum()) {
         const auto row = list->AddRow().As<UI::Label>();
         row->SetIcon(FurnishPicture(Format("gold_icon_{0}", list->ItemOf(row))));
         row->SetTitle(Format("x{0}", amount));

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <memory>
-
 #include "furnish/windows/FurnishWindow.h"
+#include "services/AdOffer.h"
 
 namespace Game {
 
@@ -18,13 +17,11 @@ public:
 
 private:
     void OnInit() override;
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
-    void ShowAdInfo();
-    void ShowGoldList();
+    void ShowAdInfo(const AdOffer& ad);
+    void ShowGoldList(const AdOffer& ad);
     void OnAdBtnClick();
     void OnGoPlantBtnClick();
 
-    std::shared_ptr<ADItem> _adItem;
     ResourceType _resourceType = ResourceType::Diamond;
     ADType _adType = ADType::RewardDiamond;
 };

@@ -4,7 +4,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
-#include "services/ADItem.h"
+#include "services/AdOffer.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 
@@ -24,7 +24,6 @@ void FurnishBuyTipWindow::OnInit() {
     Part<UI::Button>("m_adGetFurniture")->SetTitle(CommonMethods::ClientString(AdButtonText));
     _panelBase->SetComponent(Part<UI::Component>("_baseWindow"));
     SetCloseButton(_panelBase->CloseButton());
-    subscriptions_.Add(Event::AD_UpdateADInfo, Bind(this, &FurnishBuyTipWindow::OnGetADDataInfo));
 }
 
 void FurnishBuyTipWindow::SetData(int id, FurnitureGetType getType) {
@@ -44,7 +43,7 @@ void FurnishBuyTipWindow::SetData(int id, FurnitureGetType getType) {
     // A look for an ad has no resource, and asking for that balance would enter it in the save.
     if (isAd) {
         Part("m_adGetFurniture")->OnClick().Set(Bind(this, &FurnishBuyTipWindow::WatchAd, ADType::RewardFurniture, id));
-        return Raise(Event::AD_GetADData, ADType::RewardFurniture);
+        return Part("m_adGetFurniture")->SetEnabled(AdOffer(ADType::RewardFurniture).HasViewsLeft());
     }
     for (const char* name : {"m_ricon", "m_goldIcon"}) {
         Part<UI::Loader>(name)->SetAddress(FairyItemBase::GetCommonResIcon(_costType, true));
@@ -52,10 +51,6 @@ void FurnishBuyTipWindow::SetData(int id, FurnitureGetType getType) {
     Part<UI::Text>("title")->SetText(Format("x{0}", PlayerResourceInfo::GetResource(_costType)));
     Part<UI::Text>("m_goldNum")->SetText(Format("x{0}", _num));
     _panelBase->ConfirmActionButton()->OnClick().Set(Bind(this, &FurnishBuyTipWindow::OnConfirmButtonClick));
-}
-
-void FurnishBuyTipWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (item && item->Type() == ADType::RewardFurniture) Part("m_adGetFurniture")->SetEnabled(item->HasViewsLeft());
 }
 
 void FurnishBuyTipWindow::OnConfirmButtonClick() {

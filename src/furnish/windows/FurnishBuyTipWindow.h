@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "core/ui/frames/PanelTipsBaseItem.h"
 #include "furnish/windows/FurnishWindow.h"
 
@@ -20,7 +18,6 @@ public:
 
 private:
     void OnInit() override;
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
     void OnConfirmButtonClick();
     void ToBuy();
 

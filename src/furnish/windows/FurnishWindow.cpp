@@ -11,7 +11,6 @@ FurnishWindow::FurnishWindow(std::string component, Closing closing)
 }
 
 void FurnishWindow::OnDestroy() {
-    subscriptions_.RemoveAll();
     UIManager::Instance().RemovePackageAssets(FurnishPackage);
     if (closing_ == Closing::Announced) Raise(GameEventType::UICommon_CloseWindowPanel, component_);
 }

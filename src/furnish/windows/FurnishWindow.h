@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/events/Subscriptions.h"
+#include "core/events/EventCenter.h"
 #include "core/ui/RequireChild.h"
 #include "core/ui/popups/ZoomingWindow.h"
 #include "furnish/FurnishPackage.h"
@@ -27,8 +27,6 @@ protected:
     }
     /// Hides the window, which leaves the ad the screen.
     void WatchAd(ADType type, int argument);
-
-    Subscriptions subscriptions_;
 
 private:
     std::string component_;

@@ -2,7 +2,7 @@
 
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
-#include "services/ADItem.h"
+#include "services/AdOffer.h"
 
 namespace Game {
 namespace {
@@ -21,22 +21,14 @@ void PlantIntroWindow::OnInit() {
     adButton->OnClick().Set(
         Bind(this, &PlantIntroWindow::WatchAd, ADType::RewardDiamond, static_cast<int>(ResourceType::Diamond)));
     Part("m_enterBtn")->OnClick().Set(Bind(this, &PlantIntroWindow::OnEnterBtnClick));
-    subscriptions_.Add(GameEventType::AD_UpdateADInfo, Bind(this, &PlantIntroWindow::OnGetADDataInfo));
-    Raise(GameEventType::AD_GetADData, ADType::RewardDiamond);
 }
 
 void PlantIntroWindow::SetData(bool showEntrance) {
     Content()->GetController("type")->SetPage(showEntrance ? "entrance" : "plain");
-    const bool isOffered = _adItem && _adItem->HasViewsLeft();
+    const AdOffer ad(ADType::RewardDiamond);
     const auto adButton = Part<UI::Button>("m_adbtn");
-    adButton->GetController("state")->SetPage(isOffered ? "offered" : "exhausted");
-    adButton->SetEnabled(isOffered);
-}
-
-void PlantIntroWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (!item || item->Type() != ADType::RewardDiamond) return;
-    _adItem = item;
-    Part<UI::Button>("m_adbtn")->SetTitle(Format("x{0}", item->AdValues()));
+    ad.ShowOn(*adButton, "state");
+    if (ad) adButton->SetTitle(Format("x{0}", ad->AdValues()));
 }
 
 void PlantIntroWindow::OnEnterBtnClick() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "furnish/windows/FurnishWindow.h"
 
 namespace Game {
@@ -18,10 +16,7 @@ public:
 
 private:
     void OnInit() override;
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
     void OnEnterBtnClick();
-
-    std::shared_ptr<ADItem> _adItem;
 };
 
 }  // namespace Game

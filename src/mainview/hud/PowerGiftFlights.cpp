@@ -40,9 +40,8 @@ void PowerGiftFlights::FinishOldest() {
     if (taskButton_) taskButton_->SetTouchable(flights_.empty());
     if (flight.icon) flight.icon->Dispose();
 
-    const EventCenter& events = EventCenter::Instance();
-    Guard([&] { events.TriggerEvent(GameEventType::Task_TaskFinished, TaskType::GivePower, flight.taskId); });
-    events.TriggerEvent(GameEventType::MainView_AddUserResource, ResourceType::Power, 1);
+    Guard([&] { Raise(GameEventType::Task_TaskFinished, TaskType::GivePower, flight.taskId); });
+    Raise(GameEventType::MainView_AddUserResource, ResourceType::Power, 1);
 }
 
 }  // namespace Game

@@ -8,8 +8,6 @@
 #include "engine/app/Screen.h"
 #include "engine/ui/Ui.h"
 #include "services/HelpShiftTools.h"
-#include "userdata/PlayerMatchInfo.h"
-#include "userdata/PlayerResourceInfo.h"
 
 namespace Game {
 namespace {
@@ -154,8 +152,7 @@ void MainMenuWindow::OnFilesBtnClick() {
 
 void MainMenuWindow::OnShopBtnClick() {
     Hide();
-    FirebasePoint::ShopGoShop(std::to_string(PlayerMatchInfo::CurrentLevelId()),
-                              std::to_string(PlayerResourceInfo::GetResource(ResourceType::Diamond)), "main");
+    FirebasePoint::ShopGoShop("main");
     Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
     FirebasePoint::ShowShopGold("main");
     ClearRedDot(User_Shop);

@@ -5,7 +5,7 @@
 #include "engine/ui/Ui.h"
 #include "plant/PlantPackage.h"
 #include "plant/PlantProxy.h"
-#include "services/ADItem.h"
+#include "services/AdOffer.h"
 
 namespace Game {
 namespace {
@@ -26,7 +26,6 @@ void FrenzyIntroWindow::OnInit() {
     const auto button = RequireChild<UI::Button>(Content(), "m_adFrenzy");
     button->SetTitle(CommonMethods::ClientString(WatchText));
     button->OnClick().Set(Bind(this, &FrenzyIntroWindow::OnAdBtnClick));
-    subscriptions_.Add(Event::AD_UpdateADInfo, Bind(this, &FrenzyIntroWindow::OnGetADDataInfo));
     subscriptions_.Add(Event::Plant_SwitchPlantModel, Bind(this, [this](PlantModel) { SetStartFrenzyBtnState(); }));
 }
 
@@ -36,20 +35,12 @@ void FrenzyIntroWindow::OnDestroying() {
 }
 
 void FrenzyIntroWindow::SetData() {
-    Raise(Event::AD_GetADData, ADType::PlantFrenzy);
-    SetStartFrenzyBtnState();  // also when there is no such ad
-}
-
-void FrenzyIntroWindow::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (item && item->Type() == ADType::PlantFrenzy) _adItem = item;
     SetStartFrenzyBtnState();
 }
 
 void FrenzyIntroWindow::SetStartFrenzyBtnState() {
-    const bool isOffered = _adItem && _adItem->HasViewsLeft() && !PlantProxy::Find()->BFrenzyModle();
     const auto button = RequireChild<UI::Button>(Content(), "m_adFrenzy");
-    button->GetController("state")->SetPage(isOffered ? 0 : 1);
-    button->SetEnabled(isOffered);
+    AdOffer(ADType::PlantFrenzy).ShowOn(*button, "state", !PlantProxy::Find()->BFrenzyModle());
 }
 
 void FrenzyIntroWindow::OnAdBtnClick() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "core/events/Subscriptions.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
@@ -17,11 +15,9 @@ public:
 private:
     void OnInit() override;
     void OnDestroying() override;
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
     void SetStartFrenzyBtnState();
     void OnAdBtnClick();
 
-    std::shared_ptr<ADItem> _adItem;
     Subscriptions subscriptions_;
 };
 

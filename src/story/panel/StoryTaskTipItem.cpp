@@ -1,6 +1,7 @@
 #include "story/panel/StoryTaskTipItem.h"
 
 #include "config/TaskTables.h"
+#include "core/types/Pictures.h"
 #include "engine/ui/Label.h"
 
 namespace Game {
@@ -14,7 +15,7 @@ void StoryTaskTipItem::InitComplete() {
     const auto task = TaskCfgManager::Instance().GetConfigByID(_taskId);
     const auto container = Child<UI::Label>("m_taskTipContainer");
     container->SetTitle(task ? task->taskName : "");
-    container->SetIcon(task ? "ui://Res_Game/" + task->taskIcon : "");
+    container->SetIcon(task ? GamePicture(task->taskIcon) : "");
     PlayTranstion(true);
 }
 

@@ -6,7 +6,7 @@
 #include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
-#include "services/ADProxy.h"
+#include "services/AdOffer.h"
 #include "userdata/PlayerSettingInfo.h"
 
 namespace Game {
@@ -26,12 +26,6 @@ std::string Stressed(const std::string& text) {
 std::string NameOf(const ItemsConfig& item) {
     const bool isChinese = PlayerSettingInfo::CurrentLanguageType() == LanguageType::Chinese;
     return isChinese ? "【" + item.itemName + "】" : item.itemName;
-}
-
-bool HasAdViewsLeft() {
-    const auto ads = MediatorFacadeHelper::GetProxy<ADProxy>(ADProxy::NAME);
-    const auto ad = ads ? ads->GetADInfo(ADType::FinishTaskDaily) : nullptr;
-    return ad && ad->HasViewsLeft();
 }
 
 }  // namespace
@@ -102,7 +96,7 @@ void TaskDailyViewItem::ShowState() const {
     Child<UI::ProgressBar>("task_progressBar")->SetValue(percent);
     Child<UI::Text>("task_barText")->SetText(fmt::format("{}:{}%", CommonMethods::ClientString(ProgressText), percent));
     Child("btn_receive")->SetEnabled(state == Completed);
-    Child("btn_watchAd")->SetEnabled(HasAdViewsLeft());
+    Child("btn_watchAd")->SetEnabled(AdOffer(ADType::FinishTaskDaily).HasViewsLeft());
 }
 
 void TaskDailyViewItem::Claim() {

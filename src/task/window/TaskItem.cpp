@@ -4,6 +4,7 @@
 #include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/ResourceEffectManager.h"
@@ -63,7 +64,7 @@ void TaskItem::GetUIElement() {
 
 void TaskItem::InitComplete() {
     Child<UI::Text>("m_TxtTaskItemTitle")->SetText(task_->taskName);
-    Child<UI::Loader>("icon")->SetAddress(SysPathDefine::RES_GAME_PATH + task_->taskIcon);
+    Child<UI::Loader>("icon")->SetAddress(GamePicture(task_->taskIcon));
     _viewItem->GetController("kind")->SetPage(OpenTasks::CountsItself(task_->taskType) ? "side" : "story");
     ShowBadge();
     ShowProgress(_taskCurPrg);

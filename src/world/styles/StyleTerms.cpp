@@ -1,6 +1,7 @@
 #include "world/styles/StyleTerms.h"
 
 #include "config/WorldTables.h"
+#include "core/types/Pictures.h"
 #include "userdata/PlayerBuildingInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 
@@ -9,7 +10,7 @@ namespace Game {
 StyleTerms StyleTerms::Of(int optionId) {
     const auto row = FacilityChangeCfgManager::Instance().GetConfigByID(optionId);
     if (!row) return {};
-    return {.icon = "ui://Res_Game/" + row->icon,
+    return {.icon = GamePicture(row->icon),
             .moneyType = static_cast<ResourceType>(row->moneyType),
             .moneyAmount = row->moneyAmount,
             .isAdOption = row->type == 1,

@@ -2,6 +2,7 @@
 
 #include "config/EconomyTables.h"
 #include "core/events/EventCenter.h"
+#include "core/types/RewardItem.h"
 #include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
@@ -11,7 +12,6 @@ namespace Game {
 namespace {
 
 constexpr int ItemLineTextId = 7010242;
-constexpr int ClothesItemType = 2;
 
 }  // namespace
 
@@ -65,8 +65,7 @@ void MessageBoxWindow::ShowItem(const RoomstoreConfig* item) {
     _itemGroup->SetVisible(item != nullptr);
     itemControl_->SetPage(item && !_boxContent.empty() ? "beside" : "plain");
     if (!item) return;
-    _itemIcon->SetAddress(item->itemType == ClothesItemType ? "ui://Panel_ClothesChange/" + item->picRes + "_S"
-                                                            : "ui://Res_Game/" + item->picRes);
+    _itemIcon->SetAddress(RewardItem(*item, 1).ItemIcon);
     _botTxt->SetText(CommonMethods::ClientString(ItemLineTextId) + item->name);
 }
 

@@ -1,24 +1,20 @@
 #include "match/level/popups/ClothesPictures.h"
 
 #include "config/WardrobeTables.h"
+#include "core/types/Pictures.h"
 #include "core/ui/UIManager.h"
 
 namespace Game {
-namespace {
-
-constexpr const char* Package = "Panel_ClothesChange";
-
-}  // namespace
 
 std::string ClothesPictures::AddressOf(int clothesId, Size size) {
     const auto clothes = ClothesCfgManager::Instance().GetConfigByID(clothesId);
     if (!clothes) return {};
-    if (!std::exchange(isLoaded_, true)) UIManager::Instance().LoadPackageAsset(Package);
-    return "ui://Panel_ClothesChange/" + clothes->iconRes + (size == Size::Small ? "_S" : "");
+    if (!std::exchange(isLoaded_, true)) UIManager::Instance().LoadPackageAsset(ClothesPackage);
+    return size == Size::Small ? SmallClothesPicture(clothes->iconRes) : ClothesPicture(clothes->iconRes);
 }
 
 void ClothesPictures::Release() {
-    if (std::exchange(isLoaded_, false)) UIManager::Instance().RemovePackageAssets(Package);
+    if (std::exchange(isLoaded_, false)) UIManager::Instance().RemovePackageAssets(ClothesPackage);
 }
 
 }  // namespace Game

@@ -11,7 +11,6 @@
 #include "engine/anim/Skeleton.h"
 #include "engine/ui/Timers.h"
 #include "match/MatchOperationController.h"
-#include "services/ADItem.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/UserDataManager.h"
@@ -39,13 +38,12 @@ void MatchInfoMediator::AddEventListener() {
     hear(Event::Match_UseBombPropItem, &MatchInfoMediator::OnUseBombPropItem);
     hear(Event::Match_UpdateEnterLevelInfo, &MatchInfoMediator::OnUpdateMatchInfo);
     hear(Event::BeginnerTutorial_SetCurrentUIWidgetHighLight, &MatchInfoMediator::OnUIWidgetHighLightSet);
-    hear(Event::AD_UpdateADInfo, &MatchInfoMediator::OnGetADDataInfo);
     hear(Event::Ad_OnADPlayComplete, &MatchInfoMediator::OnADPlayComplete);
 }
 
 void MatchInfoMediator::GetMediatorData() {
     Raise(Event::Match_GetEnterMatchInfo);
-    Raise(Event::AD_GetADData, ADType::MatchPropBomb);
+    _adItem = AdOffer(ADType::MatchPropBomb);
 }
 
 void MatchInfoMediator::OnUpdateMatchInfo(int /*levelId*/, int /*conditionMoneyType*/, int /*conditionMoneyAmount*/) {
@@ -129,10 +127,6 @@ void MatchInfoMediator::OnClickStartBtn() {
     if (CheckPower()) OnEnterMatch();
     ResetForReplay();
     UserDataManager::Instance().SerializeMatchUserData();
-}
-
-void MatchInfoMediator::OnGetADDataInfo(const std::shared_ptr<ADItem>& item) {
-    if (item && item->Type() == ADType::MatchPropBomb) _adItem = item;
 }
 
 // Nothing tells of an ad that was closed early, so the button is not held back while one plays.

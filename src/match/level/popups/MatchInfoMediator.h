@@ -8,6 +8,7 @@
 #include "match/level/popups/LevelPopup.h"
 #include "match/level/popups/MatchBombPropItem.h"
 #include "match/level/popups/TargetRows.h"
+#include "services/AdOffer.h"
 
 namespace Engine {
 class Skeleton;
@@ -54,7 +55,6 @@ private:
     bool CheckPower() const;
     void OnWindowPanelClose(const std::string& windowName);
     void OnClickStartBtn();
-    void OnGetADDataInfo(const std::shared_ptr<ADItem>& item);
     void OnClickAdBtn();
     void OnADPlayComplete(ADType type, int param);
     void OnEnterMatch();
@@ -73,7 +73,7 @@ private:
     /// In the order in which they were chosen.
     std::vector<int> _selectedBombPropItems;
     bool _isGuideUsed = false;
-    std::shared_ptr<ADItem> _adItem;
+    AdOffer _adItem;
     bool isDecided_ = false;
     bool _isClosing = false;
     bool _bShowingBeginnerTutorial = false;

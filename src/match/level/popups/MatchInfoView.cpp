@@ -3,6 +3,7 @@
 #include "config/SystemTables.h"
 #include "config/WardrobeTables.h"
 #include "core/resources/ResourceManager.h"
+#include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "engine/anim/Skeleton.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/Ui.h"
 #include "match/level/popups/MatchInfoMediator.h"
 #include "match/level/screen/ScreenParts.h"
-#include "services/ADItem.h"
 #include "userdata/PlayerMatchInfo.h"
 
 // What the level-info popup shows.
@@ -120,7 +120,7 @@ void MatchInfoMediator::ShowAdInfo() const {
     const auto button = Child<UI::Button>("m_adBtn");
     button->SetTitle(_adItem->bUnlimitedTime() ? "" : Format("{0}/{1}", _adItem->Times(), _adItem->MaxTimes()));
     if (const auto item = ItemsCfgManager::Instance().GetConfigByID(_adItem->AdParamId())) {
-        RequireChild<UI::Loader>(button, "m_adicon")->SetAddress("ui://Res_Game/" + item->icon);
+        RequireChild<UI::Loader>(button, "m_adicon")->SetAddress(GamePicture(item->icon));
     }
 }
 
