@@ -176,9 +176,6 @@ void UserAssetsInfoWindow::MakeWay() {
 
 void UserAssetsInfoWindow::GoToTasks() {
     MakeWay();
-    // A task ends in the garden, which these would cover.
-    if (Facade::Instance().HasMediator("ShopMediator")) Raise(Event::Shop_CloseShopMediator);
-    if (Facade::Instance().HasMediator("BackpackMediator")) Raise(Event::Backpack_CloseBackpackMediator);
     Raise(Event::Task_BuildTaskMediator);
 }
 

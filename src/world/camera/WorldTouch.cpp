@@ -5,6 +5,7 @@
 #include "core/resources/ObjectManager.h"
 #include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/idle/MainViewIdle.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/iso/IsoBox.h"
 #include "engine/scene/Box.h"
@@ -45,6 +46,8 @@ void OnOpenBuildingPanel(int optionId, Vec2 place) {
     arrow->SetPosition(InWorld(place));
     const auto open = [arrow, optionId] {
         ObjectManager::Instance().ReleaseObject(arrow, /*destoryCache=*/true);
+        // The buttons work while the arrow grows, and what one of them has opened comes first.
+        if (MainViewIdle::Solo()) return;
         Raise(GameEventType::Facility_BuildBuildingMediator, optionId, 0, false, false);
     };
     arrow->FindBelow<SkeletonPlayer>()->Play(0, ArrowAnimation, false)->OnComplete().Add(Bind(arrow, open));
@@ -72,13 +75,12 @@ void OnLongPress(Vec2 place) {
 void CheckBeginnerTutorial(Vec2 place) {
     const TutorialOverlay* tutorial = TutorialOverlay::Find();
     if (!tutorial) return;
-    const EventCenter& events = EventCenter::Instance();
     if (tutorial->CurrentGestureType() == GestureType::None) {
-        events.TriggerEvent(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
+        Raise(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
     } else if (tutorial->CurrentGestureType() == GestureType::ClickSolidArea) {
         const auto field = Tagged<FacilityComponent>(Picking::FlatAt(InWorld(place).XY()), "Facility");
         if (field && field->Owner().Child("FieldUI") && field->GroupId == tutorial->GetTypeParam()) {
-            events.TriggerEvent(GameEventType::Plant_ClickOnFieldUIWithGuide);
+            Raise(GameEventType::Plant_ClickOnFieldUIWithGuide);
         }
     }
 }

@@ -1,5 +1,4 @@
 #include "config/EconomyTables.h"
-#include "core/module/ModuleManager.h"
 #include "economy/shortage/CommonBuyPropWindow.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/Ui.h"
@@ -66,7 +65,6 @@ TEST_F(EconomyShortage, ThePowerWindowFollowsUnlimitedPowerThereAndBack) {
 }
 
 TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
-    ModuleManager::RemoveModule("TaskFacde");  // its window would stay open
     Hear(Event::MainView_MainViewMediatorTheTop, "top");
     Hear(Event::Task_BuildTaskMediator, "tasks");
     Hear(Event::Shop_BuildShopMediator, "shop");
@@ -90,6 +88,7 @@ TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
         button ? Press(button) : TapAway();
         EXPECT_THAT(TakeHeard(), ElementsAre(heard));
         EXPECT_FALSE(Play::Find("UserAssetsInfoWindow"));
+        if (Play::Find("TaskMediator")) TapAway();
     }
     EXPECT_THAT(Play::RecordedEvents("click_match"), testing::SizeIs(2));
 }
@@ -101,11 +100,21 @@ TEST_F(EconomyShortage, NoTaskStartsFromTheDiamondWindowInTheMiddleOfAnotherOrOf
         TapAway();
         return isEnabled;
     };
-    for (const char* panel : {"BuildingMediator", "TaskChooseMediator"}) {
-        Facade::Instance().RegisterMediator(MakeOwn<Mediator>(panel));
-        EXPECT_FALSE(offersTasks()) << panel;
-        Facade::Instance().RemoveMediator(panel);
-    }
+    Play::Restart();
+    Travel::ThroughLogin();  // which sets the rooms up
+    Open(Event::Facility_BuildBuildingMediator, 4020001, 0, true, false);
+    EXPECT_FALSE(offersTasks()) << "styles";
+    Press("m_cancelBtn");
+    Open(Event::Task_BuildTaskChooseMediator, 5070001, 3020112);
+    EXPECT_FALSE(offersTasks()) << "a choice";
+    Open(Event::Task_CloseTaskChooseMediator);
+    Open(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
+    EXPECT_FALSE(offersTasks()) << "the level's popup";
+    Press("m_closeBtn");
+    Open(Event::Furnish_BuildFurnishMediator, FurnishShowType::Normal);
+    EXPECT_FALSE(offersTasks()) << "a room";
+    Press("m_btnback");
+    EXPECT_TRUE(offersTasks());
     Travel::ToMatch();
     EXPECT_FALSE(offersTasks());
 }

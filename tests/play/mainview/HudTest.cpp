@@ -1,5 +1,4 @@
 #include "MainViewFixture.h"
-#include "core/module/ModuleManager.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/app/Frame.h"
@@ -331,15 +330,36 @@ TEST_F(MainViewHud, TheTutorialLeavesOnlyItsTargetToTouch) {
 }
 
 TEST_F(MainViewHud, UnderTheTaskWindowOnlyTheBarComesBack) {
-    ModuleManager::RemoveModule("TaskFacde");  // its window would cover the bar
     PressInTurn({"m_taskBtn"});
     Raise(Event::UICommon_CloseWindowPanel, "UserAssetsInfoWindow");
     Play::Wait(0.5);
-    EXPECT_TRUE(CanTouch("m_resGoldLabel"));
+    EXPECT_TRUE(Play::Find("m_resGoldLabel"));
     EXPECT_FALSE(Play::Find("m_head") || Play::Find("m_levelBtn") || Play::Find("m_characterBtn"));
 
-    Raise(Event::Task_CloseTaskMediator);
-    Play::Wait(0.5);
+    PressInTurn({Outside});
+    EXPECT_TRUE(IsHudWhole());
+}
+
+TEST_F(MainViewHud, TheTasksTakeThePlaceOfTheBackpackOrTheShopWhoseBarLeadsToThem) {
+    for (const char* entry : {"btn_package", "btn_shop"}) {
+        PressInTurn({"m_characterBtn", entry, "m_resJadeLabel", "Acquire1/m_btn"});
+        EXPECT_TRUE(Play::Find("TaskMediator")) << entry;
+        PressInTurn({Outside});
+        ASSERT_TRUE(IsHudWhole()) << entry;
+    }
+}
+
+TEST_F(MainViewHud, NoMenuComesBetweenAShopAndThePanelThatLedToIt) {
+    Raise(Event::Task_BuildTaskChooseMediator, 5070001, 3020112);
+    Play::Wait(0.8);
+    PressInTurn({"m_resGoldLabel", "Acquire8/m_btn", "closeButton"});
+    EXPECT_FALSE(Play::Find("btn_set"));
+    Raise(Event::Task_CloseTaskChooseMediator);
+
+    PressInTurn({"m_levelBtn"});
+    Raise(Event::Shop_BuildShopWithOutMain, GoodsType::RechargeGoods);
+    Play::Wait(0.8);
+    PressInTurn({"m_resGoldLabel", "Acquire8/m_btn", "closeButton", "m_closeBtn"});
     EXPECT_TRUE(IsHudWhole());
 }
 

@@ -1,15 +1,14 @@
 #include <fmt/core.h>
 
 #include "FacilitiesFixture.h"
-#include "core/types/StorySource.h"
-#include "core/types/TaskStorySource.h"
 #include "engine/scene/Renderer.h"
 #include "engine/ui/List.h"
 #include "support/driver/Census.h"
 #include "support/driver/StandIns.h"
+#include "support/driver/Stories.h"
+#include "support/driver/Tasks.h"
 #include "userdata/PlayerBuildingInfo.h"
 #include "userdata/PlayerResourceInfo.h"
-#include "userdata/PlayerStoryInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
@@ -20,33 +19,10 @@ using testing::IsEmpty;
 using Lines = std::vector<std::string>;
 using enum ResourceType;
 
-/// Stands in for the story and for the tasks, and notes what the panel asks of them.
-class Asker final : public Proxy, public StorySource, public TaskStorySource {
-public:
-    static constexpr int Story = 1103;
-
-    Asker(std::string name, Lines& heard, const bool& plays) : Proxy(std::move(name)), heard_(heard), plays_(plays) {}
-
-private:
-    bool IsStopped() const override { return !plays_; }
-    int CurrentStoryId() const override { return Story; }
-    void StopStory(bool interrupt) override { heard_.push_back(interrupt ? "story interrupted" : "story stopped"); }
-    void ShowTip(bool visible) override { heard_.push_back(visible ? "tip on" : "tip off"); }
-    int CurrentTaskStoryId() const override { return 0; }
-    void InterruptCurrentTask() override { heard_.emplace_back("task interrupted"); }
-
-    Lines& heard_;
-    const bool& plays_;
-};
-
 class StylePanel : public FacilitiesFixture {
 protected:
     void SetUp() override {
         FacilitiesFixture::SetUp();
-        for (const char* name : {"StoryProxy", "TaskProxy"}) {
-            Facade::Instance().RemoveProxy(name);
-            Facade::Instance().RegisterProxy(MakeOwn<Asker>(name, heard_, storyPlays_));
-        }
         const auto hear = [this](TaskType type, int id) {
             heard_.push_back(fmt::format("finished {} {}", static_cast<int>(type), id));
         };
@@ -77,7 +53,6 @@ protected:
     Lines TakeHeard() { return std::exchange(heard_, {}); }
 
     Lines heard_;
-    bool storyPlays_ = false;
 };
 
 TEST_F(StylePanel, TriedStylesShowInTheGardenAndCancelPutsTheOldOneBack) {
@@ -182,47 +157,6 @@ TEST_F(StylePanel, OkWaitsForThePriceAndForASpecialStyleToBeOwned) {
     EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 4)));
 }
 
-TEST_F(StylePanel, ATaskOrAStoryHearsHowItsChoiceEnded) {
-    const struct {
-        bool storyPlays;
-        int taskId, style;  // no style: cancelled
-        Lines heard;
-        std::optional<int> pendingGold;
-    } cases[] = {
-        {false, 3020101, 0, {"tip off", "task interrupted", "tip on"}},
-        {true, 0, 0, {"tip off", "task interrupted", "tip on", "story interrupted"}},
-        {false, 3020101, 2, {"tip off", "finished 3 3020101", "tip on"}},
-        {true, 0, 2, {"tip off", "finished 3 0", "tip on"}, 0},  // bought in the case before
-    };
-    for (const auto& [storyPlays, taskId, style, heard, pendingGold] : cases) {
-        SCOPED_TRACE(&heard - &cases[0].heard);
-        storyPlays_ = storyPlays;
-        Open(Cottage, taskId, /*byStory=*/true);
-        EXPECT_TRUE(World().IsStoryOpenedBuilding());
-        EXPECT_FALSE(CanConfirm());
-        Try(std::max(style, 1));
-        Close(style == 0 ? "m_cancelBtn" : "m_okBtn");
-        EXPECT_EQ(TakeHeard(), heard);
-        EXPECT_FALSE(World().IsStoryOpenedBuilding());
-        EXPECT_EQ(static_cast<bool>(Play::Find("m_levelBtn")), !pendingGold) << "the story keeps the screen";
-        const auto& pending = PlayerStoryInfo::StroyOptionList();
-        EXPECT_EQ(pending.empty() ? std::nullopt : std::optional(pending.front().ResourceNum), pendingGold);
-    }
-}
-
-TEST_F(StylePanel, WhatAnUnfinishedStoryChargedComesBackAtTheNextStart) {
-    storyPlays_ = true;
-    Open(Cottage, 0, /*byStory=*/true);
-    Try(2);
-    Close("m_okBtn");
-    EXPECT_EQ(Balance(Gold), 450);
-
-    Play::Restart();
-    EnterGarden();
-    EXPECT_EQ(Balance(Gold), 600);
-    EXPECT_FALSE(PlayerBuildingInfo::HadBought(OptionOf(Cottage, 2)));
-}
-
 TEST_F(StylePanel, ASecondOpeningStartsAfreshAndAnUnknownOptionOffersNothing) {
     const auto objects = Objects().size();
     Open(OptionOf(Lamps, 0), 0, false);
@@ -240,25 +174,6 @@ TEST_F(StylePanel, ASecondOpeningStartsAfreshAndAnUnknownOptionOffersNothing) {
     EXPECT_EQ(Cards()->ItemCount(), 0);
     Close("m_okBtn");
     EXPECT_EQ(Objects().size(), objects);
-}
-
-TEST_F(StylePanel, ItWaitsForTheShopAndIsCancelledForALevel) {
-    Open(Cottage, 7, /*byStory=*/true);
-    Try(2);
-    Raise(Event::Shop_BuildShopMediator, GoodsType::RechargeGoods);
-    EXPECT_FALSE(Play::Find("BuildingMediator"));
-    Raise(Event::Shop_CloseShopMediator);
-    Play::Wait(1);
-    EXPECT_TRUE(CanConfirm());
-    EXPECT_FALSE(Play::Find("m_levelBtn"));
-
-    Play::Press("m_resGoldLabel");
-    Play::Wait(0.7);
-    Play::Press("Acquire5/m_btn");
-    Play::Wait(1);
-    EXPECT_THAT(TakeHeard(), testing::Contains("task interrupted"));
-    EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 0)));
-    Play::Press("m_startBtn");
 }
 
 TEST_F(StylePanel, LeavingTheGardenEndsAPreview) {
@@ -307,6 +222,85 @@ TEST_F(StylePanel, AHundredPreviewsLeaveNothingBehind) {
     Try(1);
     Close("m_cancelBtn");
     EXPECT_EQ(Census::Take().GrowthSince(first), "") << "only the styles that show are in memory";
+}
+
+/// The styles as a task or a story offers them.
+class StyleChoice : public StylePanel {
+protected:
+    static constexpr int MendCottage = 3020101, SweepRoom = 3020105, NewLook = 3020305, NewLookStory = 3050;
+
+    void SetUp() override { Play::StartGame(); }
+
+    static void WaitForStyles() {
+        Play::Wait(1);
+        Stories::Finish(Stories::Way::Taps);
+        Play::Wait(1);
+    }
+};
+
+TEST_F(StyleChoice, CancellingEndsTheStoryAndGivesTheYurbelBackAndOkLetsItGoOn) {
+    Travel::ToTask(NewLook);
+    for (const bool confirms : {false, true}) {
+        SCOPED_TRACE(confirms);
+        Tasks::Start(NewLook);
+        WaitForStyles();
+        EXPECT_TRUE(World().IsStoryOpenedBuilding());
+        EXPECT_FALSE(CanConfirm() || Play::Find("StoryMediator"));
+        Try(2);
+        Close(confirms ? "m_okBtn" : "m_cancelBtn");
+        EXPECT_FALSE(World().IsStoryOpenedBuilding());
+        EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, confirms ? 2 : 1)));
+        EXPECT_EQ(Balance(Yurbel), confirms ? 0 : 1);
+        EXPECT_EQ(Stories::IsPlaying() && Play::Find("StoryMediator"), confirms);
+        EXPECT_NE(static_cast<bool>(Play::Find("m_levelBtn")), confirms);
+    }
+}
+
+TEST_F(StyleChoice, OnlyWhatAnUnfinishedStoryChargedComesBackAtTheNextStart) {
+    const auto chooseAndQuit = [](int goldMeanwhile) {
+        WaitForStyles();
+        Try(2);
+        Close("m_okBtn");
+        EXPECT_EQ(Balance(Gold), goldMeanwhile);
+        Play::Restart();
+        Travel::ThroughLogin();
+    };
+    Travel::ToTask(SweepRoom);  // which a choice does not finish
+    Stories::Start(NewLookStory);
+    chooseAndQuit(450);
+    EXPECT_EQ(Balance(Gold), 600);
+    EXPECT_FALSE(PlayerBuildingInfo::HadBought(OptionOf(Cottage, 2)));
+
+    Open(Cottage, 0, /*byStory=*/true);
+    chooseAndQuit(450);
+    EXPECT_EQ(Balance(Gold), 450) << "no story was playing";
+
+    Stories::Start(NewLookStory);
+    chooseAndQuit(450);
+    EXPECT_EQ(Balance(Gold), 450) << "it had been bought before";
+}
+
+TEST_F(StyleChoice, ItWaitsForTheShopAndIsCancelledForALevel) {
+    const auto press = [](std::initializer_list<const char*> buttons) {
+        for (const char* button : buttons) {
+            Play::Press(button);
+            Play::Wait(1);
+        }
+    };
+    Travel::ToTask(MendCottage);
+    Tasks::Start(MendCottage);
+    WaitForStyles();
+    Try(2);
+    press({"m_resGoldLabel", "Acquire8/m_btn"});
+    EXPECT_FALSE(Play::Find("BuildingMediator"));
+    press({"closeButton"});
+    EXPECT_TRUE(CanConfirm());
+    EXPECT_FALSE(Play::Find("m_levelBtn") || Play::Find("btn_set"));
+
+    press({"m_resGoldLabel", "Acquire5/m_btn"});
+    EXPECT_EQ(Balance(Yurbel), 1);
+    EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 0)));
+    Play::Press("m_startBtn");
 }
 
 }  // namespace

@@ -93,6 +93,16 @@ TEST_F(WorldTouches, ALongPressOpensTheStylesOnceTheirTaskIsFinished) {
     EXPECT_EQ(TakeHeard(), Lines{}) << "the panel is open";
 }
 
+TEST_F(WorldTouches, AButtonPressedWhileTheArrowGrowsComesBeforeTheStyles) {
+    PlayerTaskInfo::AddFinishedTaskId(CottageTask);
+    Play::LongPress(Cottage(), 0.9);
+    ASSERT_TRUE(Scenes::Find("BuildingArrow"));
+    Play::Press("m_taskBtn");
+    Play::Wait(2);
+    EXPECT_TRUE(Play::Find("TaskMediator"));
+    EXPECT_FALSE(Play::Find("BuildingMediator") || Scenes::Find("BuildingArrow"));
+}
+
 TEST_F(WorldTouches, NothingReachesTheWorldWhileSomethingElseHasThePlayer) {
     const auto tryEverything = [](const char* when) {
         Play::Wheel(Middle, 1);
