@@ -115,7 +115,7 @@ void NamedWindow::ShowTip(const std::string& tip) {
 }
 
 void NamedWindow::DoHideAnimation() {
-    SetModal(false);
+    SetDarkens(false);  // still modal: the profile is out of sight until this has gone
     KillTweens(this);
     UI::TweenScale(this, {0.7f, 0.7f}, HideSeconds);
     UI::TweenAlpha(this, 0.3f, HideSeconds).OnComplete(Bind(this, &NamedWindow::HideImmediately));

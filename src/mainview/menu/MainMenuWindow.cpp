@@ -82,8 +82,9 @@ void MainMenuWindow::FitToScreen() {
     slide_.Kill();
     SetVisible(isOpen_);
     SetPosition({root.Width() - (isOpen_ ? Width() : 0), 0});
-    _maskGraph->SetPosition({Width() - root.Width(), 0});
-    _maskGraph->SetSize(root.Size());
+    // It slides with the menu, and covers the screen all the way.
+    _maskGraph->SetPosition({-root.Width(), 0});
+    _maskGraph->SetSize(root.Size() + Vec2{Width(), 0});
 }
 
 void MainMenuWindow::ReOpen() {
@@ -163,6 +164,7 @@ void MainMenuWindow::OnMailBtnClick() {
 }
 
 void MainMenuWindow::OnClickMaskClose() {
+    if (slide_.IsRunning()) return;  // the second half of a double tap on its button
     Hide();
     Raise(Event::MainView_MainViewMediatorTheTop);
 }

@@ -75,6 +75,16 @@ TEST_F(MainViewMenu, ItsPanelsMakeWayForTheTasksAndLeadBackToItOnlyWhenNoOtherIs
     EXPECT_EQ(Sight::FrontScreen(), "MainMenuWindow");
 }
 
+TEST_F(MainViewMenu, NoTouchReachesTheHudWhileItComesOrWhileTheProfileComesBackFromTheName) {
+    const Vec2 button = *Sight::PointOn(Play::Find("m_characterBtn"));
+    Play::DoubleTap(button);
+    EXPECT_FALSE(CanTouch("m_head"));
+    Play::Wait(0.5);
+    PressInTurn({"btn_personalInfo", "btn_rename"});
+    Play::Press("closeButton");
+    EXPECT_FALSE(CanTouch("m_head"));
+}
+
 TEST_F(MainViewMenu, ItsDotsGoWithAPressAndADoubleTapOpensOnce) {
     RedDotManager::Instance().SetRedDotData(RedDotType::User_Package, true);
     EXPECT_TRUE(Play::Find("m_userReddot/m_reddot"));
