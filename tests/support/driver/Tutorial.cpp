@@ -35,13 +35,14 @@ Ref<UI::Component> ShownOverlay() {
     return overlay->PanelView->Child("m_gestrueHolder")->IsOnScreen() ? overlay->PanelView : nullptr;
 }
 
-/// Watches one slide. Its trail ends where the finger lifts.
-Vec2 EndOfSlide(const Ref<UI::Widget>& holder) {
+/// Watches one slide, whose trail ends where the finger lifts, and does the same unless the step has ended meanwhile.
+void ImitateSlide(const Ref<UI::Widget>& holder) {
+    const Vec2 tip = holder->LocalToGlobal({});
     const Ref<SceneObject> finger = &holder->Node()->FindBelow<SkeletonPlayer>()->Owner();
     const Ref<SceneObject> trail = finger->Child("DragParticle");
-    Play::WaitUntil("the finger to slide", [&] { return trail->IsActive(); });
-    Play::WaitUntil("the finger to lift", [&] { return !trail->IsActive(); });
-    return holder->LocalToGlobal({finger->LocalPosition().x, -finger->LocalPosition().y});
+    Play::WaitUntil("the finger to slide", [&] { return !trail || trail->IsActive(); });
+    Play::WaitUntil("the finger to lift", [&] { return !trail || !trail->IsActive(); });
+    if (trail) Play::Drag(tip, holder->LocalToGlobal({finger->LocalPosition().x, -finger->LocalPosition().y}));
 }
 
 }  // namespace
@@ -80,7 +81,7 @@ void Imitate() {
         case GestureType::None: return Play::Tap(overlay->LocalToGlobal(overlay->Size() / 2));
         case GestureType::SingleClick: return Play::Tap(tip);
         case GestureType::DoubleClick: return Play::DoubleTap(tip);
-        case GestureType::FingerSlide: return Play::Drag(tip, EndOfSlide(holder));
+        case GestureType::FingerSlide: return ImitateSlide(holder);
         case GestureType::ClickSolidArea: throw std::runtime_error("No finger shows what to tap in the garden");
     }
 }

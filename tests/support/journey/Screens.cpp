@@ -77,7 +77,7 @@ void ChooseThanks(Player& player) {
 
 void PlayBoard(Player& player) {
     if (Tap("m_anyTxtClickArea") || Tutorial::Step() != 0) return;
-    if (Sight::CanReach("m_exitBtn")) return void(Tap("m_settingBtn"));  // unfolded, the row may lie over cells
+    if (Sight::CanReach("m_exitBtn") && Tap("m_settingBtn")) return Play::Wait(0.4);  // their row may cover cells
     const auto rests = [] { return Sight::FrontScreen() == "MatchMediator" && Robot::IsBoardAtRest(); };
     if (!rests()) return;
     const bool hasEnded = MatchOperationController::Instance().HasInstanceCompleted;
