@@ -94,7 +94,10 @@ void BuildingMediator::ShowOkBtn() {
     if (!_okBtn) return;
     const StyleTerms terms = StyleTerms::Of(_selectedOptionId);
     const bool owesChoice = offer_.taskId && !offer_.options.empty() && _selectedOptionId == 0;
-    _okBtn->SetVisible(!terms.isSpecial || PlayerBuildingInfo::HadSpBuilding(_selectedOptionId));
+    const bool isLacking = terms.isSpecial && !PlayerBuildingInfo::HadSpBuilding(_selectedOptionId);
+    Child("storeNote")->SetVisible(isLacking && !terms.isRoomReward);
+    Child("roomNote")->SetVisible(isLacking && terms.isRoomReward);
+    _okBtn->SetVisible(!isLacking);
     _okBtn->SetEnabled(!owesChoice && (terms.isSpecial || terms.CanPay()));
 }
 

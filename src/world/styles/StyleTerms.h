@@ -20,7 +20,8 @@ struct StyleTerms {
     ResourceType moneyType{};
     int moneyAmount = 0;
     bool isAdOption = false;
-    bool isSpecial = false;  ///< sold in the shop as a scene package
+    bool isSpecial = false;  ///< a scene package: the room store sells it, or a room gives it
+    bool isRoomReward = false;
     bool isBought = false;
 };
 

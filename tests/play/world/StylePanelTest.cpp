@@ -143,10 +143,16 @@ TEST_F(StylePanel, OkWaitsForThePriceAndForASpecialStyleToBeOwned) {
     EXPECT_TRUE(CanConfirm());
 
     Try(4);
-    EXPECT_FALSE(Play::Find("m_okBtn"));
+    EXPECT_FALSE(Play::Find("m_okBtn") || Play::Find("storeNote"));
+    EXPECT_TRUE(Play::Find("roomNote")) << "the living room gives it";
     EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 4)));
     Try(1);
     EXPECT_TRUE(CanConfirm());
+    Close("m_cancelBtn");
+
+    Open(OptionOf(Lamps, 4), 0, false, /*byShop=*/true);
+    Try(1);
+    EXPECT_TRUE(Play::Find("storeNote") && !Play::Find("roomNote"));
     Close("m_cancelBtn");
 
     PlayerBuildingInfo::AddSpBuildingId(OptionOf(Cottage, 4));
