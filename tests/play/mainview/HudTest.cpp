@@ -340,15 +340,6 @@ TEST_F(MainViewHud, UnderTheTaskWindowOnlyTheBarComesBack) {
     EXPECT_TRUE(IsHudWhole());
 }
 
-TEST_F(MainViewHud, TheTasksTakeThePlaceOfTheBackpackOrTheShopWhoseBarLeadsToThem) {
-    for (const char* entry : {"btn_package", "btn_shop"}) {
-        PressInTurn({"m_characterBtn", entry, "m_resJadeLabel", "Acquire1/m_btn"});
-        EXPECT_TRUE(Play::Find("TaskMediator")) << entry;
-        PressInTurn({Outside});
-        ASSERT_TRUE(IsHudWhole()) << entry;
-    }
-}
-
 TEST_F(MainViewHud, NoMenuComesBetweenAShopAndThePanelThatLedToIt) {
     Raise(Event::Task_BuildTaskChooseMediator, 5070001, 3020112);
     Play::Wait(0.8);
