@@ -5,7 +5,6 @@
 #include "support/journey/Journey.h"
 #include "support/journey/Sight.h"
 #include "task/model/OpenTasks.h"
-#include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 
 namespace Game {

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <chrono>
+#include <filesystem>
 #include <set>
 #include <thread>
 
+#include "core/defines/SysConfigDefine.h"
 #include "core/events/EventCenter.h"
 #include "engine/base/Clock.h"
 #include "engine/http/Http.h"
@@ -11,6 +14,8 @@
 #include "support/ServerStub.h"
 #include "support/journey/Journey.h"
 #include "task/model/OpenTasks.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerResourceInfo.h"
 
 namespace Game {
 namespace {
@@ -31,7 +36,7 @@ protected:
 
     /// The stub's clock would stand still.
     static void TellTheTime(ServerStub& server) {
-        if (Clock::Frame() % 30 != 1) return;
+        if (Clock::Frame() % 30 != 0) return;
         server.SetData(ServerStub::TimeRoute,
                        fmt::format(R"({{"current_timestamp":{:.0f}}})", Clock::UtcMilliseconds()));
     }
@@ -56,8 +61,11 @@ TEST_F(LongJourney, UploadsTheSaveAtEveryMomentThatCounts) {
     };
     const auto listen = [&] {
         server.Use();
-        server.SetData(ServerStub::TimeRoute,
-                       fmt::format(R"({{"current_timestamp":{:.0f}}})", Clock::UtcMilliseconds()));
+        TellTheTime(server);
+        EventCenter::Instance().AddEventListener(Event::Story_StoryFinished, Bind(scope_, [&](int story) {
+                                                     if (story == SysConfigDefine::FIRST_STORY_ID)
+                                                         moment = "the opening";
+                                                 }));
         note(Event::Task_TaskMainComplete);
         note(Event::Match_BuildMatchResultMediator);
         note(Event::Task_RoomTaskTakeReward);
@@ -77,7 +85,7 @@ TEST_F(LongJourney, UploadsTheSaveAtEveryMomentThatCounts) {
     };
     PlayThrough(3, {.onStart = listen, .onFrame = check});
 
-    EXPECT_EQ(moments.size(), 5u);
+    EXPECT_EQ(moments.size(), 6u);
     EXPECT_LT(uploads, 200);
     EXPECT_THAT(server.Requests(ServerStub::SaveRoute).back().body, testing::HasSubstr("3020401"));
 }
@@ -99,6 +107,39 @@ TEST_F(LongJourney, EndsAllTheSameWhenTheServerIsLateAndThenGone) {
         if (OpenTasks::IsFinished(LakeRestored)) server.reset();
     };
     PlayThrough(4, {.onStart = [&] { server->Use(); }, .onFrame = dawdle, .onRest = leave});
+}
+
+TEST(Journey, TheSameSeedMakesTheSameTouchesThroughItsRestarts) {
+    const auto play = [] {
+        const Sandbox sandbox;
+        Journey journey({.habits = {.seed = 5}, .interruptions = Interruptions::When::Seeded});
+        journey.PlayUntil([] { return PlayerMatchInfo::CurrentLevelId() > 2; });
+        std::vector<std::tuple<float, float, double>> touches;
+        for (const auto& touch : sandbox.touches) touches.emplace_back(touch.point.x, touch.point.y, touch.time);
+        return touches;
+    };
+    EXPECT_EQ(play(), play());
+}
+
+TEST(Journey, ItsSavesCanBePlayedOnAndACoinFromNowhereFailsItWithAReport) {
+    const Sandbox::Setup second{.save = std::filesystem::temp_directory_path() /
+                                        fmt::format("journey-{}/level-02", getpid())};
+    const std::filesystem::path saves = std::filesystem::path(second.save).parent_path();
+    {
+        const Sandbox sandbox;
+        Journey({.saves = saves}).PlayUntil([&] { return std::filesystem::exists(second.save); });
+    }
+    const Sandbox sandbox(second);
+    std::filesystem::remove_all(saves);
+    Journey journey({.habits = {.seed = 77}, .onRest = [] { PlayerResourceInfo::AddResource(ResourceType::Gold, 1); }});
+    try {
+        journey.PlayToEnd();
+        FAIL() << "The book has not noticed";
+    } catch (const std::runtime_error& fault) {
+        const std::string report = fault.what();
+        EXPECT_THAT(report, testing::ContainsRegex("^Seed 77: The player has .* of 1010002.*At level 3.*s: up at"));
+        EXPECT_TRUE(std::filesystem::remove(report.substr(report.rfind('\n') + 1))) << report;
+    }
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/SystemTables.h"
 #include "core/events/EventCenter.h"
 #include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
@@ -58,7 +57,7 @@ bool TapGo(int taskId) {
     return card && Tap(card->Child("m_BtnGo"));
 }
 
-/// A price that is on its way to the card is no longer the player's, but the task is still due.
+/// No box is taken while a price is on its way to the card.
 void StartTask(Player& player) {
     if (!player.habits.leavesBoxes && PlayerTaskInfo::HadPayTaskIdList().empty() && TakeBox()) return;
     TapGo(NextTask(player)->TaskId);
@@ -131,8 +130,13 @@ std::optional<std::string> Missed(const Player& player) {
     if (!player.habits.runsErrands) return {};
     if (OpenTasks::All().size() > 1) return "finished the side tasks";
     if (!player.memory.hasRestyled) return "restyled the cottage";
-    for (const Ledger::Deed deed : {Harvest, RoomTask, Purchase, Ad, Wish}) {
-        if (player.ledger.Count(deed) == 0) return fmt::format("run the errand of deed {}", static_cast<int>(deed));
+    constexpr std::pair<Ledger::Deed, const char*> Deeds[] = {{Harvest, "harvested"},
+                                                              {RoomTask, "claimed a room task"},
+                                                              {Purchase, "bought a tool"},
+                                                              {Ad, "watched an ad"},
+                                                              {Wish, "made a wish"}};
+    for (const auto& [deed, name] : Deeds) {
+        if (player.ledger.Count(deed) == 0) return name;
     }
     return {};
 }

@@ -64,7 +64,7 @@ struct Journey::Diary {
 
 Journey::Journey(Plan plan)
     : plan_(std::move(plan)),
-      ledger_(diary_->pages, plan_.habits.thanks),
+      ledger_(diary_->pages, plan_.habits.thanks, plan_.habits.fumbles),
       player_(plan_.habits, diary_->memory, ledger_),
       errors_([this](const ConsoleMessage& message) {
           const bool isError = message.type != MessageType::Log && message.type != MessageType::Warning;
@@ -133,8 +133,7 @@ void Journey::PrepareRun() const {
 
 void Journey::OpenRun() {
     Travel::WaitForScene("Login");
-    // Stray taps buy what the book knows nothing of.
-    if (!plan_.habits.fumbles || diary_->restarts == 0) ledger_.Open(/*wasKilled=*/plan_.kills);
+    ledger_.Open(/*wasKilled=*/plan_.kills);
     diary_->interruptions.Reset();
     mayBeInterrupted_ = !plan_.kills || isDoomed_;
 }
@@ -191,7 +190,7 @@ void Journey::AfterFrame(double seconds) {
 }
 
 void Journey::AtRest() {
-    if (!plan_.habits.fumbles) ledger_.Audit();
+    ledger_.Audit();
     for (std::size_t& ended = diary_->chaptersEnded; ended < std::size(LastTasks); ++ended) {
         if (!OpenTasks::IsFinished(LastTasks[ended])) break;
         diary_->chapterEnds[ended] = SoFar();

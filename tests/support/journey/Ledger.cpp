@@ -134,7 +134,7 @@ int Ledger::Count(Deed deed) const {
 
 void Ledger::Audit() const {
     std::string differences = Differences();
-    if (run_.powerWent != run_.powerDue)
+    if (!fumbles_ && run_.powerWent != run_.powerDue)
         differences += fmt::format(" lost {} power for {} levels;", run_.powerWent, run_.powerDue);
     if (PlayerMatchInfo::ClothRewardID() > 0) differences += " not been given the prize of a first try;";
     if (!differences.empty()) throw std::runtime_error("The player has" + differences);
@@ -154,6 +154,7 @@ std::string Ledger::Differences() const {
     std::map<int, Account> accounts = Accounts();
     std::string text;
     for (const int id : Kept) {
+        if (fumbles_ && id != Yurbel) continue;
         const auto [came, went] = accounts[id];
         if (Holding(id) != came - went) text += fmt::format(" {} of {}, not {} - {};", Holding(id), id, came, went);
     }

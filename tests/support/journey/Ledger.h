@@ -33,8 +33,9 @@ public:
         int came = 0, went = 0;
     };
 
-    /// `thanks` is the option with which the player thanks Rowan.
-    Ledger(Pages& pages, int thanks) : pages_(pages), thanks_(thanks) {}
+    /// `thanks` is the option with which the player thanks Rowan. Stray taps buy and use what the book knows nothing
+    /// of, so that of a player who `fumbles` holds only for Yurbels.
+    Ledger(Pages& pages, int thanks, bool fumbles = false) : pages_(pages), thanks_(thanks), fumbles_(fumbles) {}
 
     /// For each run, when its save has been loaded. After a kill that may be a moment old, so the last entries are
     /// dropped until the book agrees; throws when it never does.
@@ -59,6 +60,7 @@ private:
 
     Pages& pages_;
     int thanks_;
+    bool fumbles_;
 
     // Of this run. Power comes by the clock, so only what takes it is known beforehand.
     struct {

@@ -25,6 +25,7 @@ constexpr double LongestWayBack = 600;
 
 void Habits::TakeSeed(int newSeed) {
     seed = newSeed;
+    skipsFinales = newSeed % 7 == 2;
     leavesBoxes = newSeed % 5 == 0;
     goesBackwards = newSeed % 2 == 0;
     thanks = newSeed % 3;

@@ -25,6 +25,8 @@ struct Habits {
     bool cancelsStyles = false;
     /// Taps twice, or anywhere, now and then.
     bool fumbles = false;
+    /// Taps as soon as a passed level lets it, which costs some gold.
+    bool skipsFinales = false;
     /// Leaves a chapter's boxes until it ends.
     bool leavesBoxes = false;
     /// Of two open tasks it takes the later.
@@ -32,7 +34,7 @@ struct Habits {
     /// How it thanks Rowan, from 0.
     int thanks = 0;
 
-    /// Lets it choose the last three as well.
+    /// Lets it choose the last four as well.
     void TakeSeed(int newSeed);
 };
 

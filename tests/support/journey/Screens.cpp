@@ -9,6 +9,7 @@
 #include "engine/app/Screen.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
+#include "match/MatchProxy.h"
 #include "support/driver/Play.h"
 #include "support/driver/Tutorial.h"
 #include "support/journey/Ledger.h"
@@ -75,17 +76,33 @@ void ChooseThanks(Player& player) {
     if (!TapRow("m_chooseList", player.habits.thanks)) TapRow("m_chooseList", 0);
 }
 
+bool BoardRests() {
+    return Sight::FrontScreen() == "MatchMediator" && Robot::IsBoardAtRest();
+}
+
+/// A look at a lost board ends with a tap, and so does a finale that has more steps left than pieces to use.
+void SeeLevelOut(const Player& player) {
+    const auto stepsToSpare = [] {
+        const auto finale = MatchOperationController::Instance().PassInstanceAnimationState;
+        return finale == PassAnimationState::PlayingAnimation && BoardRests() ? MatchProxy::Find()->CurrentLeftSteps()
+                                                                              : 0;
+    };
+    if (!player.habits.skipsFinales && MatchProxy::Find()->IsPassCurrentInstance()) {
+        const int steps = stepsToSpare();
+        if (steps == 0) return;
+        Play::Wait(2);
+        if (stepsToSpare() != steps) return;
+    }
+    Tap("continueMaskBg");
+}
+
 void PlayBoard(Player& player) {
-    if (Tap("m_anyTxtClickArea") || Tutorial::Step() != 0) return;
+    if (MatchOperationController::Instance().HasInstanceCompleted) return SeeLevelOut(player);
+    if (Tutorial::Step() != 0) return;
     if (Sight::CanReach("m_exitBtn") && Tap("m_settingBtn")) return Play::Wait(0.4);  // their row may cover cells
-    const auto rests = [] { return Sight::FrontScreen() == "MatchMediator" && Robot::IsBoardAtRest(); };
-    if (!rests()) return;
-    const bool hasEnded = MatchOperationController::Instance().HasInstanceCompleted;
-    // A match that has fallen together is found a moment later, and the finale may wait for a tap.
-    Play::Wait(hasEnded ? 2 : 0.1);
-    if (!rests()) return;
-    if (hasEnded) return void(Tap("continueMaskBg"));
-    if (!Robot::TakesTouches()) return;
+    if (!BoardRests()) return;
+    Play::Wait(0.1);  // a match that has fallen together is found a moment later
+    if (!BoardRests() || !Robot::TakesTouches()) return;
     if (const auto move = Robot(player.memory.random.Next()).Choose(BoardView::Look())) {
         ++player.memory.moves;
         Robot::Make(*move);
