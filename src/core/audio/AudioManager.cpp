@@ -37,7 +37,7 @@ void AudioManager::Init() {
     _soundPlayerObject->Add<SoundRetriever>();
     _soundPlayerObject->SetSurvives();
     if (!listener) ResetAudioListener();
-    UI::SetSoundPlayer(Bind(this, [this](const std::string& name) { Effect().Play(name); }));
+    UI::SetSoundPlayer(Bind(this, [this](const std::string& name) { Effect().Play(name); }), "ui_click");
     ComponentKinds::Register<ActionSound3D>("ActionSound3D");
 }
 

@@ -52,7 +52,7 @@ void RaffleGoldMediator::ShowGold() const {
 }
 
 void RaffleGoldMediator::OnShown() {
-    Child("m_mask")->OnClick().Set(Bind(this, [this] { Close(); }));
+    for (const auto& way : {Child("m_mask"), Part("closeButton")}) way->OnClick().Set(Bind(this, [this] { Close(); }));
     Part("m_btn_raffle")->OnClick().Set(Bind(this, &RaffleGoldMediator::OnRaffleGoldBtnClick));
     Part("m_freeGold")->OnClick().Set(Bind(OfferFreeGold));
 }

@@ -34,7 +34,8 @@ void RaffleMediator::InitComplete() {
 }
 
 void RaffleMediator::OnShown() {
-    Child("m_modellayer")->OnClick().Set(Bind(this, [this] { Close(); }));
+    for (const auto& way : {Child("m_modellayer"), Part("closeButton")})
+        way->OnClick().Set(Bind(this, [this] { Close(); }));
     Part("m_btnraffle")->OnClick().Set(Bind(this, &RaffleMediator::OnRaffleBtnClick));
 }
 

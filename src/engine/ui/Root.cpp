@@ -100,8 +100,9 @@ bool IsPointerOverUI(int finger) {
     return Toolkit::Instance().Touches().IsOverUI(Root::Instance(), finger);
 }
 
-void SetSoundPlayer(Delegate<std::string> player) {
+void SetSoundPlayer(Delegate<std::string> player, std::string tapSound) {
     Toolkit::Instance().soundPlayer = std::move(player);
+    Toolkit::Instance().tapSound = std::move(tapSound);
 }
 
 void SetSoundsOn(bool on) {

@@ -55,8 +55,9 @@ std::optional<Vec2> WorldToRoot(Vec3 world);
 /// Whether the finger's touch began on the UI; for a finger that is not down, whether the UI lies under the pointer.
 bool IsPointerOverUI(int finger = 0);
 
-/// Plays the sounds that panel files name; without a player the toolkit is silent.
-void SetSoundPlayer(Delegate<std::string> player);
+/// Plays the sounds that panel files name; without a player the toolkit is silent. `tapSound` answers a click that
+/// something other than a button handles, such as the dimmed screen round a window.
+void SetSoundPlayer(Delegate<std::string> player, std::string tapSound = {});
 void SetSoundsOn(bool on);
 
 }  // namespace Engine::UI

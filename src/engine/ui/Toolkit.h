@@ -41,6 +41,7 @@ public:
 
     Delegate<Window&> beforeShow, beforeHide;
     Delegate<std::string> soundPlayer;
+    std::string tapSound;
     bool soundsOn = true;
     Ref<TextInput> focused;
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Scroller.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toolkit.h"
@@ -177,6 +178,14 @@ void TouchRouter::ClickFromCode(Widget& widget) {
 
 void TouchRouter::Click(const Chain& chain, TouchContext context) {
     const bool isFromCode = context.finger == TouchContext::NoFinger;
+    // A button has its own sound, or is silent on purpose. Those who listen to the root hear every click.
+    const auto isButton = [](const Ref<Widget>& widget) { return static_cast<bool>(widget.As<Button>()); };
+    const auto answers = [](const Ref<Widget>& widget) {
+        return widget && widget->parent_ && widget->IsEnabled() && !widget->click_.IsEmpty();
+    };
+    if (!isFromCode && std::ranges::none_of(chain, isButton) && std::ranges::any_of(chain, answers))
+        Toolkit::Instance().PlaySound(Toolkit::Instance().tapSound);
+
     for (const Ref<Widget>& widget : chain) {
         if (!widget || !widget->IsEnabled() || !(isFromCode || TakesTouches(widget))) continue;
         context.handled = widget;

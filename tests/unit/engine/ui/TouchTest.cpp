@@ -85,6 +85,17 @@ TEST_F(UiTouches, AClickFromCodeSelectsAndTellsButIsSilent) {
     EXPECT_THAT(TakeDiary(), ElementsAre("changed", "clicked"));
 }
 
+TEST_F(UiTouches, AClickThatNoButtonAnswersHasTheTapSound) {
+    const auto panel = Show(R"(<panel><graph name="shade" w="50" h="50"/><graph name="paper" x="60" w="50" h="50"/>
+        <button name="quiet" x="120" w="50" h="50"/></panel>)");
+    SetSoundPlayer(Bind(scope_, [this](const std::string& sound) { diary_.push_back(sound); }), "tap");
+    Root::Instance().OnClick().Set(Bind(scope_, [] {}));
+    for (const char* name : {"shade", "quiet"}) panel->Child(name)->OnClick().Set(Note(name));
+
+    for (const char* name : {"shade", "paper", "quiet"}) Player::Press(name);
+    EXPECT_THAT(TakeDiary(), ElementsAre("tap", "shade", "quiet"));
+}
+
 TEST_F(UiTouches, APanelMayCloseItselfFromItsOwnButton) {
     const auto panel = Show(R"(<panel><button name="close" w="50" h="50" mode="toggle"/></panel>)");
     const auto button = panel->Child<Button>("close");
