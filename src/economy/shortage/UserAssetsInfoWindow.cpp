@@ -14,6 +14,7 @@
 #include "economy/shortage/Offers.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
@@ -33,10 +34,11 @@ constexpr int FullHintText = 7010230;
 constexpr int UnlimitedHeadingText = 7010235;
 constexpr int UnlimitedHintText = 7010236;
 
-/// The bar is also shown where no task may start. A level and a room have no main view.
+/// The bar is also shown where no task may start. A level and a room have no main view, and the task of a gift
+/// that is still flying could be started again.
 bool MayOpenTasks() {
     const auto isOpen = [](const char* panel) { return Facade::Instance().HasMediator(panel); };
-    return isOpen("MainViewMediator") &&
+    return PlayerTaskInfo::AllowOpenTaskWindow() && isOpen("MainViewMediator") &&
            std::ranges::none_of(std::array{"BuildingMediator", "TaskChooseMediator", "MatchInfoMediator"}, isOpen);
 }
 

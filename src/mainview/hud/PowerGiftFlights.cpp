@@ -3,6 +3,7 @@
 #include "core/events/EventCenter.h"
 #include "engine/base/Guard.h"
 #include "engine/ui/WidgetTweens.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
@@ -17,6 +18,7 @@ void PowerGiftFlights::Start(const Ref<UI::Widget>& icon, int taskId) {
     if (!icon || !goal_) return FinishAll();
 
     taskButton_->SetTouchable(false);
+    PlayerTaskInfo::SetAllowOpenTaskWindow(false);  // the resource bar leads there too
     const Ref<UI::Component> panel = goal_->Parent();
     const Vec2 start = icon->Parent() ? icon->Parent()->LocalTo(*panel, icon->Position()) : icon->Position();
     icon->GetRelations().Clear();
@@ -38,6 +40,7 @@ void PowerGiftFlights::FinishOldest() {
     const Flight flight = flights_.front();
     flights_.erase(flights_.begin());
     if (taskButton_) taskButton_->SetTouchable(flights_.empty());
+    if (flights_.empty()) PlayerTaskInfo::SetAllowOpenTaskWindow(true);
     if (flight.icon) flight.icon->Dispose();
 
     Guard([&] { Raise(GameEventType::Task_TaskFinished, TaskType::GivePower, flight.taskId); });

@@ -374,6 +374,18 @@ TEST_F(MainViewHud, EachPowerGiftIsPaidOnceAlsoWhenTheHudGoesFirst) {
     EXPECT_EQ(Balance(ResourceType::Power), power + 3);
 }
 
+TEST_F(MainViewHud, TheBarDoesNotLeadToTheTasksWhileAGiftFlies) {
+    Raise(Event::Task_ShowGivePowerWindow, 3020104);
+    Play::Wait(1.5);
+    Play::Tap(Play::Find("GivePowerWindow/mask")->LocalToGlobal({20, 20}));
+    Play::WaitUntil("the window to go", [] { return !Play::Find("GivePowerWindow"); });
+    Play::Press("m_resJadeLabel");
+    EXPECT_FALSE(Play::Find("Acquire1")->IsEnabled());
+    Play::Wait(3);
+    PressInTurn({"closeButton", "m_resJadeLabel"});
+    EXPECT_TRUE(Play::Find("Acquire1")->IsEnabled());
+}
+
 TEST_F(MainViewHud, TheTestPanelComesOnlyWithItsSetting) {
     EXPECT_FALSE(Play::Find("LevelAdd"));
     Settings::Set("developer.testpanel", "on");
