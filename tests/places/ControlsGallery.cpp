@@ -17,7 +17,7 @@ std::string InLanguage(const char* chinese, const char* english) {
 }
 
 void ShowIcon(int item, const List::Row& row) {
-    constexpr const char* Icons[] = {"gold", "diamond", "power", "yurbel", "star", "trowel", "wand", "watering-can"};
+    constexpr const char* Icons[] = {"gold", "diamond", "power", "yurbel", "star", "mail", "bag", "home"};
     row.As<Label>()->SetIcon(Format("ui://Res_Game/icon-{0}", Icons[item % std::size(Icons)]));
 }
 
