@@ -15,6 +15,8 @@ namespace Game {
 namespace {
 
 constexpr const char* Usage = "./rascal [--checked] [--seeds N] [--from SEED] [--show SEED]";
+/// Of processor time, with the sanitizers too.
+constexpr int MostSecondsForASeed = 200;
 
 /// They are kept, so that a fault can be played again while it is being mended.
 constexpr const char* Saves = "build/rascal-saves";
@@ -28,11 +30,12 @@ bool Show(int seed) {
 
 bool PlayMany(int first, int count) {
     Console::SetEcho(false);
-    const std::vector<GameResult> results = PlayOnAllCores(count, [&](int game) {
+    const auto play = [&](int game) {
         const std::string report = Mischief::PlaySeed(first + game, Saves);
         if (!report.empty()) throw std::runtime_error(report.substr(0, report.find('\n')));
         return Robot::Score();
-    });
+    };
+    const std::vector<GameResult> results = PlayOnAllCores(count, play, MostSecondsForASeed);
     int clean = count;
     for (int game = 0; game < count; ++game) {
         if (!results[game].HasFault()) continue;

@@ -39,7 +39,9 @@ constexpr int UnlimitedHintText = 7010236;
 bool MayOpenTasks() {
     const auto isOpen = [](const char* panel) { return Facade::Instance().HasMediator(panel); };
     return PlayerTaskInfo::AllowOpenTaskWindow() && isOpen("MainViewMediator") &&
-           std::ranges::none_of(std::array{"BuildingMediator", "TaskChooseMediator", "MatchInfoMediator"}, isOpen);
+           std::ranges::none_of(
+               std::array{"BuildingMediator", "ScenePackageMediator", "TaskChooseMediator", "MatchInfoMediator"},
+               isOpen);
 }
 
 }  // namespace

@@ -105,6 +105,9 @@ TEST_F(EconomyShortage, NoTaskStartsFromTheDiamondWindowInTheMiddleOfAnotherOrOf
     Open(Event::Facility_BuildBuildingMediator, 4020001, 0, true, false);
     EXPECT_FALSE(offersTasks()) << "styles";
     Press("m_cancelBtn");
+    Open(Event::UI_ShowScenePackageView);
+    EXPECT_FALSE(offersTasks()) << "the collection, which a room would leave on the back stack";
+    Press("closeButton");
     Open(Event::Task_BuildTaskChooseMediator, 5070001, 3020112);
     EXPECT_FALSE(offersTasks()) << "a choice";
     Open(Event::Task_CloseTaskChooseMediator);

@@ -49,6 +49,7 @@ std::string FaultOfGarden() {
         if (!Sight::CanReach(part)) return fmt::format("{} cannot be touched", part);
     }
     if (UI::Root::Instance().ObjectAt(Screen::Size() * Vec2{0.5f, 0.7f})) return "the garden is covered";
+    if (!CameraController::Instance()) return "the HUD stands outside the garden";
     if (Stories::IsPlaying()) return "a story plays";
     if (CameraController::Instance()->IsLockCamera()) return "the camera is locked";
     if (MainViewIdle::Solo()) return "the idle watch is held";
