@@ -48,10 +48,3 @@ std::vector<ConsoleMessage> EngineTest::Messages() {
 }
 
 }  // namespace Engine
-
-#if __has_feature(address_sanitizer)
-// tests/leaks.txt knows the graphics driver by its file's name, which is lost once the driver has been unloaded.
-extern "C" int dlclose(void*) {
-    return 0;
-}
-#endif
