@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <ranges>
 #include <span>
 
 #include "core/audio/ActionSound3D.h"
@@ -153,6 +154,20 @@ Ref<SceneObject> AudioManager::soundPlayerObject() {
 
 void AudioManager::GC() {
     for (auto& [url, player] : allPlayer) player.GC();
+    DropSilentPlayers(MostSilentPlayers);
+}
+
+void AudioManager::DropSilentPlayers(int left) {
+    if (std::ssize(allPlayer) <= left) return;
+    std::vector<SoundPlayer*> silent;
+    for (auto& [url, player] : allPlayer) {
+        if (player.SoundCount() == 0) silent.push_back(&player);
+    }
+    std::ranges::sort(silent, std::greater(), &SoundPlayer::LastStart);
+    for (SoundPlayer* player : silent | std::views::drop(left)) {
+        player->Release();
+        allPlayer.erase(allPlayer.find(player->url()));
+    }
 }
 
 void AudioManager::ResetAudioListener() {

@@ -15,10 +15,13 @@
 namespace Game::inline Core::inline Audio {
 
 /// Plays every sound of the game by its clip path (see `AudioRes`), whose first part names the group. The group "Bg" is
-/// the music, one track at a time, and follows the music switch; all others follow the sound switch. The manager, its
-/// players and groups, and the clips that they loaded last for the run.
+/// the music, one track at a time, and follows the music switch; all others follow the sound switch. The manager and
+/// its groups last for the run; a player and its clip go when too many others have been heard since.
 class AudioManager : public Singleton<AudioManager> {
 public:
+    /// More than the garden and a level need together.
+    static constexpr int MostSilentPlayers = 96;
+
     /// Makes the sound root object anew and finds the listener. From then on the UI's sounds are heard, and scenes may
     /// name `ActionSound3D`.
     void Init();
@@ -58,8 +61,10 @@ public:
     /// The parent of the players' objects, which survives scene loads.
     Ref<SceneObject> soundPlayerObject();
 
-    /// Gives the sources of finished sounds back to their players.
+    /// Gives the sources of finished sounds back to their players, and holds the silent players to their limit.
     void GC();
+    /// Ends the players that have been silent longest, until so many silent ones are left.
+    void DropSilentPlayers(int left);
 
     /// Keeps the listener of the last camera that has one, and destroys those of the other cameras.
     void ResetAudioListener();

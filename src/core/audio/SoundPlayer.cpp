@@ -25,6 +25,7 @@ std::shared_ptr<SoundItem> SoundPlayer::playSound(bool loop, bool onLoadOver, co
     auto item = std::make_shared<SoundItem>(*this, GetNextAudioSource(obj), loop);
     item->SetVolume(_volume);
     allChannel.push_back(item);
+    lastStart_ = item->lastPlayTime();
     return item;
 }
 
@@ -41,6 +42,11 @@ void SoundPlayer::GC() {
     for (const auto& item : std::vector(allChannel)) {
         if (!item->Playing()) item->Destroy();
     }
+}
+
+void SoundPlayer::Release() {
+    if (playObject) playObject->DestroyNow();
+    ResourceManager::Instance().ReleaseResource(std::exchange(clip, nullptr), /*bDestroy=*/true);
 }
 
 Ref<SoundSource> SoundPlayer::GetNextAudioSource(const Ref<SceneObject>& go) {

@@ -9,8 +9,8 @@
 
 namespace Game::inline Core::inline Audio {
 
-/// Plays one clip path: it holds the clip, and a scene object with a pool of sources for it. The `AudioManager` owns it
-/// for the run. When the clip cannot be loaded, its sounds start and end silently.
+/// Plays one clip path: it holds the clip, and a scene object with a pool of sources for it. The `AudioManager` owns it.
+/// When the clip cannot be loaded, its sounds start and end silently.
 class SoundPlayer final : public Object {
 public:
     explicit SoundPlayer(std::string url);
@@ -18,6 +18,8 @@ public:
     const std::string& url() const { return urlStr; }
     /// Sounds started and not yet seen finished.
     int SoundCount() const { return static_cast<int>(allChannel.size()); }
+    /// In game time.
+    double LastStart() const { return lastStart_; }
     /// What new sounds start with.
     float volume() const { return _volume; }
     void SetVolume(float volume) { _volume = volume; }
@@ -29,6 +31,8 @@ public:
     void StopAll();
     /// Ends the sounds that no longer play.
     void GC();
+    /// Gives back its clip and destroys its object, before it goes.
+    void Release();
 
 private:
     friend class SoundItem;
@@ -44,6 +48,7 @@ private:
     std::vector<Ref<SoundSource>> unUsedPool;
     std::vector<std::shared_ptr<SoundItem>> allChannel;
     float _volume = 1;
+    double lastStart_ = 0;
 };
 
 }  // namespace Game::inline Core::inline Audio

@@ -15,6 +15,15 @@ std::shared_ptr<Asset> ResourceManager::LoadResource(std::string_view resPath, A
     return item ? item->Obj : nullptr;
 }
 
+std::shared_ptr<Asset> ResourceManager::Lend(std::shared_ptr<Asset> obj) {
+    Asset* const lent = obj.get();
+    if (!lent) return nullptr;
+    return {lent, [manager = Ref(this), obj = std::move(obj)](Asset*) mutable {
+                if (manager) manager->ReleaseResource(obj);
+                obj = nullptr;  // a weak pointer keeps this function
+            }};
+}
+
 AssetObject* ResourceManager::LoadResource(std::string_view path, AssetObject* assetObject) {
     if (!assetObject) return nullptr;
     if (assetObject->CRC32 == 0) assetObject->CRC32 = CRC32::GetCRC32(path);
@@ -120,8 +129,12 @@ void ResourceManager::ReleaseAssetItem(AssetItem& assetItem, bool bDestroy) {
 
 void ResourceManager::WashOut() {
     while (_noReferenceAssetsMap.Size() >= ASSETS_MAX_CACHE_AMOUNT) {
-        for (int i = 0; i < ASSETS_MAX_CACHE_AMOUNT / 2; ++i) ReleaseAssetItem(*_noReferenceAssetsMap.Back(), true);
+        DropParkedAssets(static_cast<int>(_noReferenceAssetsMap.Size()) - ASSETS_MAX_CACHE_AMOUNT / 2);
     }
+}
+
+void ResourceManager::DropParkedAssets(int left) {
+    while (static_cast<int>(_noReferenceAssetsMap.Size()) > left) ReleaseAssetItem(*_noReferenceAssetsMap.Back(), true);
 }
 
 }  // namespace Game::inline Core::inline Resouces

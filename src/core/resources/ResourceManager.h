@@ -28,8 +28,15 @@ public:
     std::shared_ptr<T> LoadResource(std::string_view resPath) {
         return std::dynamic_pointer_cast<T>(LoadResource(resPath, AssetType::Of<T>()));
     }
+    /// The same, and the use is given back with the last copy of the answer.
+    template <class T>
+    std::shared_ptr<T> BorrowResource(std::string_view resPath) {
+        return std::dynamic_pointer_cast<T>(Lend(LoadResource(resPath, AssetType::Of<T>())));
+    }
     /// Gives back one use. The last one destroys the asset or parks it.
     bool ReleaseResource(const std::shared_ptr<Asset>& obj, bool bDestroy = false);
+    /// Destroys the assets that have been parked longest, until so many are left.
+    void DropParkedAssets(int left);
 
     /// Starts the background loader, which runs for as long as its host.
     void InitLoadResourceAsync(Ref<Object> host);
@@ -70,6 +77,7 @@ private:
     using PendingLoad = std::unique_ptr<AssetItemAsync>;
 
     std::shared_ptr<Asset> LoadResource(std::string_view resPath, AssetType type);
+    std::shared_ptr<Asset> Lend(std::shared_ptr<Asset> obj);
     AssetItem* LoadItem(std::string_view path, std::uint32_t crc32, AssetType type);
     AssetItem* FindCached(std::uint32_t crc32) const;
     /// A hit adds one use.

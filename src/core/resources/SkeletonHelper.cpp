@@ -10,9 +10,9 @@ std::shared_ptr<Skeleton> SkeletonHelper::BuildSkeletonDataAsset(const std::stri
                                                                  const std::string& skeletonName) {
     ResourceManager& resources = ResourceManager::Instance();
     const std::string stem = path + skeletonName;
-    const auto atlas = resources.LoadResource<BytesAsset>(stem + Skeleton::AtlasEnding);
-    const auto material = resources.LoadResource<Material>(stem + Skeleton::MaterialEnding);
-    const auto rig = resources.LoadResource<BytesAsset>(stem + Skeleton::RigEnding);
+    const auto atlas = resources.BorrowResource<BytesAsset>(stem + Skeleton::AtlasEnding);
+    const auto material = resources.BorrowResource<Material>(stem + Skeleton::MaterialEnding);
+    const auto rig = resources.BorrowResource<BytesAsset>(stem + Skeleton::RigEnding);
     return Skeleton::Build(skeletonName, atlas, material, rig);
 }
 

@@ -11,8 +11,8 @@ namespace Game {
 /// Shows skeletons in the UI by folder and name.
 class SkeletonHelper {
 public:
-    /// From the three assets of that name in `path`, which ends with "/". Their uses are never given back. With one
-    /// missing, the skeleton shows nothing.
+    /// From the three assets of that name in `path`, which ends with "/". Their uses are given back when it no
+    /// longer needs them. With one missing, the skeleton shows nothing.
     static std::shared_ptr<Skeleton> BuildSkeletonDataAsset(const std::string& path, const std::string& skeletonName);
 
     /// Plays an animation from the set-up pose. The skeleton is loaded, from the story skeletons' folder when `path` is

@@ -19,7 +19,7 @@ void SpriteHelp::OnRequestAtlas(const std::string& tag, const Atlas::Answer& cal
 
 std::shared_ptr<Atlas> SpriteHelp::GetAtlas(const std::string& AtlasName) {
     const std::string path = fmt::format("{0}/{1}/{1}.spriteatlas", SysPathDefine::ATLAS_PATH, AtlasName);
-    std::shared_ptr<Atlas> atlas = ResourceManager::Instance().LoadResource<Atlas>(path);
+    std::shared_ptr<Atlas> atlas = ResourceManager::Instance().BorrowResource<Atlas>(path);
     if (!atlas) Console::Error("未能找到图集-{}-请重新构建图集", AtlasName);
     return atlas;
 }

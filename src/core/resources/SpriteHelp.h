@@ -8,7 +8,7 @@
 
 namespace Game::inline Utils {
 
-/// Answers the engine's requests for sprite atlases from the asset cache, where an atlas then stays. It listens from
+/// Answers the engine's requests for sprite atlases from the asset cache, where it is in use while its sprites are. It listens from
 /// start-up to the quit.
 class SpriteHelp : public Singleton<SpriteHelp> {
 public:

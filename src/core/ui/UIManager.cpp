@@ -160,6 +160,7 @@ void UIManager::RemoverAllPaneViewCache() {
             if (view) view->Dispose();
         }
     }
+    if (_panelViewCacheHolder && _panelViewCacheHolder->ChildCount() == 0) _panelViewCacheHolder->DestroyNow();
 }
 
 void UIManager::LoadPackageAsset(const std::string& packageName) {
@@ -182,6 +183,13 @@ void UIManager::RemoverUnusedPackage() {
         if (users <= 0) _UISolution.RemoverPackageAssets(packageName);
         return users <= 0;
     });
+    DropIdlePackages(MostIdlePackages);
+}
+
+void UIManager::DropIdlePackages(int left) {
+    for (const std::string& name : _UISolution.PackagesWithoutViews()) {
+        if (!IsPermanent(name) && !_packageUseCount.contains(name) && left-- <= 0) _UISolution.RemoverPackageAssets(name);
+    }
 }
 
 int UIManager::GetUIPanelSortingOrder(const std::string& panelName) const {

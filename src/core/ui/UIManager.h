@@ -23,6 +23,8 @@ class UIManager : public Singleton<UIManager> {
 public:
     /// Never counted and never unloaded.
     static constexpr std::array<const char*, 3> _permanentUIPackage = {"Res_Game", "Item_Component", "Panel_Reddot"};
+    /// So many packages that nobody counts or shows outlast a scene change, to be at hand for the next level.
+    static constexpr int MostIdlePackages = 8;
 
     /// Needs the tables and the bundle manager.
     void InitUIManager();
@@ -46,6 +48,8 @@ public:
     /// Gives one user back. A package without users goes at the next scene change, or now with `Immediately`; one that
     /// nobody has counted always goes now.
     void RemovePackageAssets(const std::string& packageName, bool Immediately = false);
+    /// Unloads the packages that nobody counts and whose views have gone, but for so many that were used last.
+    void DropIdlePackages(int left);
 
     // For the scene switch, in this order.
     void RemoverUnusedPackage();

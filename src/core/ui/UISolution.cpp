@@ -79,12 +79,28 @@ void UISolution::RemoverPackageAssets(std::string packageName) {
     UI::Packages::Remove(package.id);
 }
 
+std::vector<std::string> UISolution::PackagesWithoutViews() const {
+    std::vector<std::string> names;
+    for (const auto& [name, package] : _uiPackageDict) {
+        const bool haveGone = std::ranges::all_of(package.views, [](const auto& view) { return !view; });
+        if (haveGone && !package.servesHUD) names.push_back(name);
+    }
+    std::ranges::sort(names, std::greater(), [this](const auto& name) { return _uiPackageDict.at(name).lastView; });
+    return names;
+}
+
 Ref<UI::Widget> UISolution::LoadUIPanel(const std::string& panelName, const std::string& packageName, bool isHUD) {
     if (!UI::Packages::Has(packageName) && !LoadUIPackage(packageName)) return {};
     LanguageStringCfg::SelectBranch();  // no translated table need have been read since the language was set
-    if (isHUD) return {};
 
-    const Ref<UI::Widget> view = UI::Packages::Create(packageName, panelName);
+    const Ref<UI::Widget> view = isHUD ? nullptr : UI::Packages::Create(packageName, panelName);
+    if (const auto loaded = _uiPackageDict.find(packageName); loaded != _uiPackageDict.end()) {
+        LoadedPackage& package = loaded->second;
+        std::erase(package.views, nullptr);
+        package.views.push_back(view);
+        package.lastView = ++viewsMade_;
+        package.servesHUD |= isHUD;
+    }
     if (!view) return {};
     view->SetSortingOrder(UIManager::Instance().GetUIPanelSortingOrder(panelName));
     view->SetName(panelName);

@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/Prelude.h"
 #include "engine/ui/Component.h"
@@ -26,6 +27,9 @@ public:
         int id = 0;  ///< the toolkit's
         std::string AbName;
         std::string descriptionAbName;
+        std::vector<Ref<UI::Widget>> views;
+        int lastView = 0;  ///< counted over all packages
+        bool servesHUD = false;  ///< whose views are made elsewhere
     };
 
     void InitUISolution() override;
@@ -36,6 +40,8 @@ public:
     std::optional<LoadedPackage> LoadUIPackage(const std::string& packageName);
     /// Unloads a loaded package and gives its bundles back.
     void RemoverPackageAssets(std::string packageName);
+    /// The loaded packages whose views have all gone, the one that made its last view longest ago last.
+    std::vector<std::string> PackagesWithoutViews() const;
 
 private:
     static void SetUIConfig();
@@ -44,6 +50,7 @@ private:
     void AddUIPackage(const std::string& packageName);
 
     std::map<std::string, LoadedPackage> _uiPackageDict;
+    int viewsMade_ = 0;
 };
 
 }  // namespace Game

@@ -5,6 +5,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Console.h"
@@ -56,6 +60,15 @@ void SkipAbsentWayland() {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
 }
 
+/// Left to itself, glibc soon takes blocks of a texture's size from the heap, where their gaps add up to hundreds of
+/// megabytes that the system never gets back.
+void KeepTexturesOutOfTheHeap() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+#endif
+}
+
 Vec2 SizeForDesktop() {
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return Screen::DesignSize;
@@ -87,6 +100,7 @@ Window* Window::Make(const std::string& title, Vec2 size, bool shown) {
 }
 
 void Window::Create(const std::string& title, Vec2 size, bool shown) {
+    KeepTexturesOutOfTheHeap();
     // Fingers and the mouse are told apart here, and the first click into the window counts.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

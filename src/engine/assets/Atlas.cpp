@@ -6,6 +6,7 @@
 
 #include "engine/assets/Bundle.h"
 #include "engine/base/Console.h"
+#include "engine/render/SparePixels.h"
 #include "engine/render/Texture.h"
 
 namespace Engine {
@@ -51,7 +52,7 @@ void TexturePage::Decode(const Blob& data) {
     }
 
     texture_ = Texture::CreateDeferred(width, height, [=, path = Path()]() -> std::optional<Pixels> {
-        Pixels pixels = Pixels::Blank(width, height);
+        Pixels pixels = SparePixels::Take(width, height);
         const std::size_t size = ByteCount(width, height);
         if (ZSTD_decompress(pixels.bytes.data(), size, packed.View().data(), packed.View().size()) == size)
             return pixels;
@@ -77,6 +78,7 @@ std::shared_ptr<Atlas> Atlas::Request(const std::string& name) {
     const Scope call;  // an answer that comes later finds nobody
     Guard(
         [&] { atlases.handler(name, Bind(call, [&](std::shared_ptr<Atlas> answer) { atlas = std::move(answer); })); });
+    if (atlas) atlases.loaded[name] = atlas;  // the handler may count the copies of its answer
     return atlas;
 }
 

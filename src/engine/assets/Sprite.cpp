@@ -57,14 +57,17 @@ void Sprite::Decode(const Blob& data) {
 
 void Sprite::Link() {
     std::shared_ptr<TexturePage> page;
+    std::shared_ptr<Atlas> atlas;
     if (record_.atlas.empty()) {
         page = Bundle::Find<TexturePage>(record_.page);
     } else {
-        if (const auto atlas = Atlas::Request(record_.atlas)) page = atlas->Page(record_.page);
+        atlas = Atlas::Request(record_.atlas);
+        if (atlas) page = atlas->Page(record_.page);
         if (!page) Console::Error("The sprite {} is without its atlas {}", Path(), record_.atlas);
     }
     if (page) region_.texture = page->GetTexture();
-    page_ = std::move(page);
+    // An atlas holds its pages, and is in use for as long as one of its sprites is.
+    page_ = atlas ? std::shared_ptr<TexturePage>(atlas, page.get()) : page;
 }
 
 void Sprite::Empty() {

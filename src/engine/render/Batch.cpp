@@ -88,6 +88,19 @@ Batch::Run* Uncover(std::span<Batch::Run> runs, const Rect& area, const auto& ma
     return &*wanted;
 }
 
+/// A black veil over the whole picture needs no quad: all that lies below it is drawn that much darker.
+void Darken(std::span<Batch::Vertex> vertices, Color& background, float light) {
+    const auto scale = [](std::uint8_t& byte, float by) { byte = static_cast<std::uint8_t>(byte * by + 0.5f); };
+    for (Batch::Vertex& vertex : vertices) {
+        // A flash takes its share from the tint, and gives back what it loses.
+        const float flash = vertex.effects[0] / 255.f;
+        const float tinted = flash == 0 || light == 1 ? light : light * (1 - flash) / (1 - light * flash);
+        for (int channel = 0; channel < 3; ++channel) scale(vertex.tint[channel], tinted);
+        scale(vertex.effects[0], light);
+    }
+    background = {background.r * light, background.g * light, background.b * light, background.a};
+}
+
 }  // namespace
 
 Batch::Bytes Batch::Pack(Color color) {
@@ -149,8 +162,11 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span
 
 void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     const Corners<Vec2> corners = CornersOf(toWindow, area);
-    const bool isOpaque = paint.tint.a >= 1 && EffectsOf(paint) == EffectsOf({});
-    if (!isOpaque || !CoversAll(corners)) return Add(nullptr, corners, WholeTexture, paint);
+    const bool isOpaque = paint.tint.a >= 1, isBlack = paint.tint.r == 0 && paint.tint.g == 0 && paint.tint.b == 0;
+    if (!(isOpaque || isBlack) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
+        return Add(nullptr, corners, WholeTexture, paint);
+    }
+    if (!isOpaque) return Darken(std::span(vertices_).first(used_), background_, 1 - std::max(paint.tint.a, 0.f));
     used_ = 0;
     runs_.clear();
     pieces_.clear();

@@ -10,6 +10,8 @@
 
 #include "engine/base/Console.h"
 
+#include "engine/render/SparePixels.h"
+
 namespace Engine {
 namespace {
 
@@ -275,6 +277,10 @@ Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
 
 void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
     FreeUnusedTextures();
+    ++picture_;
+    for (const Batch::Run& run : batch.Runs()) {
+        if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end()) copy->second.lastPicture = picture_;
+    }
     const Vec2 size = batch.Size();
     const Color background = batch.Background();
     glViewport(0, 0, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
@@ -352,6 +358,7 @@ bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
     const int from = std::exchange(texture->changedFrom_, 0), to = std::exchange(texture->changedTo_, 0);
     if (const auto found = copies_.find(texture.get()); found != copies_.end()) {
         glBindTexture(GL_TEXTURE_2D, found->second.id);
+        found->second.lastPicture = picture_;
         if (from < to) {
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
                             texture->pixels_.At(0, from));
@@ -360,8 +367,9 @@ bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
     }
     const Pixels* pixels = texture->Read();
     if (!pixels) return false;
-    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data())};
-    if (!texture->keepsPixels_) texture->pixels_ = {};
+    MakeRoomFor(pixels->bytes.size());
+    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()), pixels->bytes.size(), picture_};
+    if (!texture->keepsPixels_) SparePixels::Give(std::exchange(texture->pixels_, {}));
     return true;
 }
 
@@ -372,6 +380,21 @@ void BatchRenderer::FreeUnusedTextures() {
         glDeleteTextures(1, &entry.second.id);
         return true;
     });
+}
+
+void BatchRenderer::MakeRoomFor(std::size_t bytes) {
+    std::vector<const Texture*> spare;
+    for (const auto& [key, copy] : copies_) {
+        bytes += copy.bytes;
+        const auto texture = copy.of.lock();
+        if (texture && texture->source_ && copy.lastPicture != picture_) spare.push_back(key);
+    }
+    std::ranges::sort(spare, {}, [this](const Texture* key) { return copies_.at(key).lastPicture; });
+    for (auto key = spare.begin(); key != spare.end() && bytes > MostTextureBytes; ++key) {
+        const Copy copy = copies_.extract(*key).mapped();
+        glDeleteTextures(1, &copy.id);
+        bytes -= copy.bytes;
+    }
 }
 
 }  // namespace Engine

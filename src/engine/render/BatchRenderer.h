@@ -13,6 +13,9 @@ namespace Engine {
 /// the window's graphics context.
 class BatchRenderer {
 public:
+    /// Beyond this, the driver's copies that were drawn longest ago are freed, if their textures can be read again.
+    static constexpr std::size_t MostTextureBytes = 220'000'000;
+
     /// Throws when the driver refuses the shaders.
     BatchRenderer();
     BatchRenderer(const BatchRenderer&) = delete;
@@ -37,6 +40,8 @@ private:
     struct Copy {
         std::weak_ptr<Texture> of;
         unsigned id = 0;
+        std::size_t bytes = 0;
+        std::uint64_t lastPicture = 0;
     };
 
     static Program Link(const std::string& definitions);
@@ -47,6 +52,8 @@ private:
     void DrawQuads(int first, int count);
     bool BindTexture(const std::shared_ptr<Texture>& texture);
     void FreeUnusedTextures();
+    /// What the picture that is being drawn shows stays in any case.
+    void MakeRoomFor(std::size_t bytes);
 
     Program plain_, grey_, shrunk_, masked_;  // each can do all that those before it can, and is slower
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
@@ -54,6 +61,7 @@ private:
     std::vector<Batch::Vertex> rearranged_;
     std::shared_ptr<Texture> white_;
     std::unordered_map<const Texture*, Copy> copies_;
+    std::uint64_t picture_ = 0;
 };
 
 }  // namespace Engine

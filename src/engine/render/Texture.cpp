@@ -46,8 +46,9 @@ const Pixels* Texture::Read() {
 }
 
 const Pixels* Texture::ReadAndKeep() {
-    keepsPixels_ = true;
-    return Read();
+    const Pixels* pixels = Read();
+    if (!std::exchange(keepsPixels_, true)) pixels_.bytes.shrink_to_fit();  // they may lie in a spare buffer
+    return pixels;
 }
 
 Pixels& Texture::EditRows(int first, int count) {

@@ -54,6 +54,17 @@ protected:
     AudioManager& audio_ = AudioManager::Instance();
 };
 
+TEST_F(AudioTest, OnlySilentPlayersAreDroppedAndTheirSoundsCanStartAgain) {
+    audio_.Play(AudioRes::MainBGM, true);
+    audio_.Play(AudioRes::TaskFinish);
+    audio_.Stop(AudioRes::TaskFinish);
+    audio_.DropSilentPlayers(0);
+    EXPECT_EQ(Sources().size(), 1u);
+
+    audio_.Play(AudioRes::TaskFinish);
+    EXPECT_EQ(Playing().size(), 2u);
+}
+
 TEST_F(AudioTest, MusicReplacesMusicWhileEffectsOverlap) {
     audio_.Play(AudioRes::LoginBGM, true);
     audio_.Play(AudioRes::NewTask);

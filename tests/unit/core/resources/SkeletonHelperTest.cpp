@@ -23,14 +23,18 @@ protected:
     Own<Engine::UI::SkeletonLoader> loader_ = MakeOwn<Engine::UI::SkeletonLoader>();
 };
 
-TEST_F(SkeletonHelperTest, TheSkeletonThatIsShownStartsAnewWithoutLoading) {
+TEST_F(SkeletonHelperTest, TheSkeletonThatIsShownStartsAnewWithoutLoadingAndLeavesNothingInUse) {
     const auto player = Show("Puff", 1, "blink", "Assets/Res/Characters/");
     EXPECT_TRUE(player->GetSkeleton()->Sheet());
 
     EXPECT_EQ(Show("Puff", 0, "wave", "Assets/Res/Characters/"), player);
     EXPECT_EQ(player->Current(0)->Name(), "wave");
     EXPECT_FALSE(player->Current(1));
-    EXPECT_EQ(ResourceManager::Instance().UsedCountOf("Assets/Res/Characters/Puff.skel.bytes"), 1);
+    EXPECT_EQ(ResourceManager::Instance().UseCount(), 1) << "its material";
+
+    loader_->Clear();
+    Graveyard::FreeMemory();
+    EXPECT_EQ(ResourceManager::Instance().UseCount(), 0);
 }
 
 TEST_F(SkeletonHelperTest, AMissingSkeletonShowsNothing) {

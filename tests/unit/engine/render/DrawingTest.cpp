@@ -51,6 +51,33 @@ TEST_F(Drawing, PaintsBlendAsPromised) {
     }
 }
 
+TEST_F(Drawing, ABlackVeilOverEverythingDarkensWithoutAQuad) {
+    const auto halfCovering = Texture::Create({1, 1, {100, 50, 0, 128}});
+    for (const Paint& paint : {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f, .grey = 1}, {.additive = true}}) {
+        const Rgb bright = Show(halfCovering, paint, {0, 0, 1, 1});
+        batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.7f}});
+        EXPECT_EQ(batch_.QuadCount(), 1);
+        const Rgb dark = ColorAt(Snapshot::Take(batch_), 1, 1);
+        for (int c = 0; c < 3; ++c) EXPECT_NEAR(dark[c], bright[c] * 0.3, 2);
+    }
+}
+
+TEST_F(Drawing, TheDriverGivesUpTheOldestTextureThatCanBeReadAgain) {
+    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4);
+    const auto unreadable = Texture::Create({1, 1, {255, 0, 0, 255}});
+    Show(unreadable);
+    std::vector<std::shared_ptr<Texture>> large;
+    std::array<int, Fitting + 1> reads{};
+    for (int& count : reads) {
+        large.push_back(Texture::CreateDeferred(Side, Side, [&count] { return ++count, Pixels::Blank(Side, Side); }));
+        Show(large.back());
+    }
+    Show(large[1]);
+    Show(large[0]);
+    EXPECT_EQ(std::pair(reads[0], reads[1]), std::pair(2, 1));
+    EXPECT_EQ(Show(unreadable), (Rgb{255, 0, 0}));
+}
+
 TEST_F(Drawing, PicturesStandUprightAndClipsNest) {
     Pixels redOverBlue = Pixels::Blank(1, 4);
     for (int y = 0; y < 4; ++y) redOverBlue.At(0, y)[y < 2 ? 0 : 2] = 255;

@@ -1,0 +1,23 @@
+#include "engine/render/SparePixels.h"
+
+#include <utility>
+
+namespace Engine::SparePixels {
+namespace {
+
+thread_local Pixels spare;
+
+}  // namespace
+
+Pixels Take(int width, int height) {
+    const std::size_t size = static_cast<std::size_t>(width) * height * 4;
+    if (size > spare.bytes.capacity()) return Pixels::Blank(width, height);
+    spare.bytes.resize(size);
+    return {width, height, std::exchange(spare.bytes, {})};
+}
+
+void Give(Pixels pixels) {
+    if (pixels.bytes.capacity() > spare.bytes.capacity()) spare = std::move(pixels);
+}
+
+}  // namespace Engine::SparePixels
