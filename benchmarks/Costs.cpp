@@ -8,6 +8,10 @@
 
 namespace Engine::Costs {
 
+double RealSeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 int Batches() {
     Batch batch;
     Snapshot::Build(batch);
@@ -34,11 +38,10 @@ double TextureMegabytes() {
 }
 
 void OpeningFrame(benchmark::State& state, const std::function<void()>& open, const std::function<void()>& close) {
-    using namespace std::chrono;
-    const auto start = steady_clock::now();
+    const double start = RealSeconds();
     open();
     Frame::Run();
-    state.counters["firstMs"] = duration<double, std::milli>(steady_clock::now() - start).count();
+    state.counters["firstMs"] = (RealSeconds() - start) * 1000;
     for (auto _ : state) {
         state.PauseTiming();
         close();

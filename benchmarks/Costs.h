@@ -7,6 +7,9 @@
 /// What a panel or a scene costs, measured the same way by every feature. All of it needs a run.
 namespace Engine::Costs {
 
+/// On a clock that also runs in a `Sandbox`; for differences.
+double RealSeconds();
+
 /// The runs of the picture as it is now.
 int Batches();
 /// How many more there are after `show`, which also runs the frames that it needs.

@@ -2,10 +2,12 @@
 
 #include "Costs.h"
 #include "Figure.h"
+#include "PlayedGame.h"
 #include "engine/app/Frame.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
 #include "support/driver/Stories.h"
+#include "support/driver/Travel.h"
 #include "world/CameraController.h"
 
 namespace Game {
@@ -63,6 +65,22 @@ void GardenPictures(benchmark::State& state) {
 BENCHMARK(GardenPictures)->Iterations(1);
 const Figure batches("most batches anywhere in the restored garden", Counted("GardenPictures", "batches"), AtMost(45));
 const Figure textures("textures of the restored garden", Counted("GardenPictures", "megabytes", "MB"), AtMost(150));
+
+// With the mixed styles that a player chooses, and all that the stories have left.
+void FinishedGarden(benchmark::State& state) {
+    const Sandbox sandbox({.save = PlayedGame::Once().finishedSave});
+    Play::StartGame();
+    Travel::ThroughLogin();
+    Play::Wait(3);
+    for (auto _ : state) {
+        state.counters["batches"] = MostBatches();
+        state.counters["megabytes"] = AllTextures();
+    }
+}
+BENCHMARK(FinishedGarden)->Iterations(1)->Repetitions(1);
+const Figure finishedBatches("most batches in the garden at the journey's end", Counted("FinishedGarden", "batches"),
+                             AtMost(45));
+const Figure finishedTextures("textures of that garden", Counted("FinishedGarden", "megabytes", "MB"), AtMost(150));
 
 }  // namespace
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "Figure.h"
+#include "PlayedGame.h"
 #include "engine/io/Files.h"
 
 namespace Engine {
@@ -16,8 +17,8 @@ bool Shell(const std::string& command) {
 }
 
 /// The time includes the quit that follows the first picture; the memory is the most that was ever resident.
-void FirstPicture(benchmark::State& state) {
-    const Sandbox sandbox;
+void StartOn(const std::string& save, benchmark::State& state) {
+    const Sandbox sandbox({.save = save});
     const std::string peakFile = sandbox.DataFolder() + "/peak";
     const std::string command = fmt::format(
         "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy timeout -k 2 60 time -f %M -o '{}' "
@@ -29,9 +30,19 @@ void FirstPicture(benchmark::State& state) {
     }
     state.counters["peakMB"] = std::atof(Files::Read(peakFile).value_or("").c_str()) * 1024 / 1e6;
 }
+
+void FirstPicture(benchmark::State& state) {
+    StartOn("", state);
+}
 BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond);
 const Figure start("program start to first picture", InSeconds("FirstPicture"), AtMost(1));
 const Figure memory("memory at the first picture", Counted("FirstPicture", "peakMB", "MB"), AtMost(250));
+
+void FinishedStart(benchmark::State& state) {
+    StartOn(Game::PlayedGame::Once().finishedSave, state);
+}
+BENCHMARK(FinishedStart)->Iterations(1)->Unit(benchmark::kMillisecond);
+const Figure finished("program start to first picture, with the finished save", InSeconds("FinishedStart"), AtMost(1));
 
 void Rebuild(benchmark::State& state) {
     namespace fs = std::filesystem;

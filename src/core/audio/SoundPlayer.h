@@ -9,8 +9,8 @@
 
 namespace Game::inline Core::inline Audio {
 
-/// Plays one clip path: it holds the clip, and a scene object with a pool of sources for it. The `AudioManager` owns it.
-/// When the clip cannot be loaded, its sounds start and end silently.
+/// Plays one clip path: it holds the clip, and a scene object with a pool of sources for it. The `AudioManager` owns
+/// it. When the clip cannot be loaded, its sounds start and end silently.
 class SoundPlayer final : public Object {
 public:
     explicit SoundPlayer(std::string url);

@@ -8,8 +8,8 @@
 
 namespace Game::inline Utils {
 
-/// Answers the engine's requests for sprite atlases from the asset cache, where it is in use while its sprites are. It listens from
-/// start-up to the quit.
+/// Answers the engine's requests for sprite atlases from the asset cache, where it is in use while its sprites are. It
+/// listens from start-up to the quit.
 class SpriteHelp : public Singleton<SpriteHelp> {
 public:
     void AddAtlasRequestListener();

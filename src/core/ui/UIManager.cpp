@@ -188,7 +188,8 @@ void UIManager::RemoverUnusedPackage() {
 
 void UIManager::DropIdlePackages(int left) {
     for (const std::string& name : _UISolution.PackagesWithoutViews()) {
-        if (!IsPermanent(name) && !_packageUseCount.contains(name) && left-- <= 0) _UISolution.RemoverPackageAssets(name);
+        if (!IsPermanent(name) && !_packageUseCount.contains(name) && left-- <= 0)
+            _UISolution.RemoverPackageAssets(name);
     }
 }
 

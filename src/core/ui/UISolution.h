@@ -28,7 +28,7 @@ public:
         std::string AbName;
         std::string descriptionAbName;
         std::vector<Ref<UI::Widget>> views;
-        int lastView = 0;  ///< counted over all packages
+        int lastView = 0;        ///< counted over all packages
         bool servesHUD = false;  ///< whose views are made elsewhere
     };
 

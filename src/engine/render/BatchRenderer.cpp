@@ -279,7 +279,8 @@ void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
     FreeUnusedTextures();
     ++picture_;
     for (const Batch::Run& run : batch.Runs()) {
-        if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end()) copy->second.lastPicture = picture_;
+        if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end())
+            copy->second.lastPicture = picture_;
     }
     const Vec2 size = batch.Size();
     const Color background = batch.Background();
@@ -368,7 +369,8 @@ bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
     const Pixels* pixels = texture->Read();
     if (!pixels) return false;
     MakeRoomFor(pixels->bytes.size());
-    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()), pixels->bytes.size(), picture_};
+    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()),
+                              pixels->bytes.size(), picture_};
     if (!texture->keepsPixels_) SparePixels::Give(std::exchange(texture->pixels_, {}));
     return true;
 }

@@ -146,7 +146,8 @@ Operation<bool> Scenes::Load(std::string name) {
 std::shared_ptr<void> Scenes::KeepLoaded(const std::string& name) {
     const auto bundle = OpenFor(name);
     if (!bundle) return nullptr;
-    return std::make_shared<std::pair<std::shared_ptr<Bundle>, std::shared_ptr<SceneFile>>>(bundle, bundle->Load<SceneFile>(PathOf(name)));
+    return std::make_shared<std::pair<std::shared_ptr<Bundle>, std::shared_ptr<SceneFile>>>(
+        bundle, bundle->Load<SceneFile>(PathOf(name)));
 }
 
 bool Scenes::LoadNow(std::string name) {

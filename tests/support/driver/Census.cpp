@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
 #include "core/resources/ResourceManager.h"
 #include "core/time/BaseTimer.h"
+#include "core/ui/UIManager.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Hold.h"
 #include "engine/scene/SceneTree.h"
@@ -13,6 +15,7 @@
 #include "engine/ui/Timers.h"
 #include "engine/ui/Toolkit.h"
 #include "engine/ui/format/Library.h"
+#include "support/driver/Play.h"
 
 namespace Game {
 
@@ -43,6 +46,22 @@ Census Census::Take() {
         });
     }
     return census;
+}
+
+Census Census::TakeWithoutCaches() {
+    AudioManager::Instance().DropSilentPlayers(0);
+    UIManager::Instance().DropIdlePackages(0);
+    ObjectManager::Instance().ClearRecycledSceneObjects();
+    Play::Frames();
+    for (const auto& root : SceneTree::Instance().roots) {
+        if (root->Name() == "Backstage" && root->ChildCount() == 0) root->DestroyLater();  // where they were parked
+    }
+    // What goes may have borrowed something else, which is then parked.
+    for (int round = 0; round < 2; ++round) {
+        ResourceManager::Instance().DropParkedAssets(0);
+        Play::Frames();
+    }
+    return Take();
 }
 
 std::string Census::GrowthSince(const Census& before) const {

@@ -12,6 +12,9 @@ namespace Game {
 ///     EXPECT_EQ(Census::Take().GrowthSince(before), "");
 struct Census {
     static Census Take();
+    /// First empties the caches that have a limit: parked assets, silent sound players and idle UI packages, and the
+    /// parked instances, which go after every level. That takes a few frames.
+    static Census TakeWithoutCaches();
 
     /// "tweens: 0 -> 2; holds: 1 -> 2" for all that has become more; empty when nothing has.
     std::string GrowthSince(const Census& before) const;

@@ -199,6 +199,12 @@ const std::vector<Row>& Table() {
 
 }  // namespace
 
+std::vector<std::string_view> Names() {
+    std::vector<std::string_view> names;
+    for (const Row& row : Table()) names.push_back(row.name);
+    return names;
+}
+
 int IndexOf(std::string_view screen) {
     const auto row = std::ranges::find(Table(), screen, &Row::name);
     if (row == Table().end()) throw std::runtime_error(fmt::format("The player does not know the screen {}", screen));

@@ -53,7 +53,8 @@ TEST_F(Drawing, PaintsBlendAsPromised) {
 
 TEST_F(Drawing, ABlackVeilOverEverythingDarkensWithoutAQuad) {
     const auto halfCovering = Texture::Create({1, 1, {100, 50, 0, 128}});
-    for (const Paint& paint : {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f, .grey = 1}, {.additive = true}}) {
+    for (const Paint& paint :
+         {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f, .grey = 1}, {.additive = true}}) {
         const Rgb bright = Show(halfCovering, paint, {0, 0, 1, 1});
         batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.7f}});
         EXPECT_EQ(batch_.QuadCount(), 1);
