@@ -163,7 +163,9 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span
 void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     const Corners<Vec2> corners = CornersOf(toWindow, area);
     const bool isOpaque = paint.tint.a >= 1, isBlack = paint.tint.r == 0 && paint.tint.g == 0 && paint.tint.b == 0;
-    if (!(isOpaque || isBlack) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
+    // What is greyed gets a lilac that no tint darkens.
+    const bool darkens = isBlack && std::ranges::none_of(runs_, &Run::hasGrey);
+    if (!(isOpaque || darkens) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
         return Add(nullptr, corners, WholeTexture, paint);
     }
     if (!isOpaque) return Darken(std::span(vertices_).first(used_), background_, 1 - std::max(paint.tint.a, 0.f));

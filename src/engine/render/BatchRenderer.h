@@ -14,7 +14,7 @@ namespace Engine {
 class BatchRenderer {
 public:
     /// Beyond this, the driver's copies that were drawn longest ago are freed, if their textures can be read again.
-    static constexpr std::size_t MostTextureBytes = 220'000'000;
+    static constexpr std::size_t MostTextureBytes = 200'000'000;
 
     /// Throws when the driver refuses the shaders.
     BatchRenderer();

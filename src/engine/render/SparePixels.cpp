@@ -5,6 +5,8 @@
 namespace Engine::SparePixels {
 namespace {
 
+constexpr std::size_t UsualPage = 2048 * 2048 * 4;
+
 thread_local Pixels spare;
 
 }  // namespace
@@ -17,7 +19,8 @@ Pixels Take(int width, int height) {
 }
 
 void Give(Pixels pixels) {
-    if (pixels.bytes.capacity() > spare.bytes.capacity()) spare = std::move(pixels);
+    const std::size_t room = pixels.bytes.capacity();
+    if (room > spare.bytes.capacity() && room <= UsualPage) spare = std::move(pixels);
 }
 
 }  // namespace Engine::SparePixels

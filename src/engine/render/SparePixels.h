@@ -8,7 +8,7 @@ namespace Engine::SparePixels {
 
 /// With whatever the last user has left in them.
 Pixels Take(int width, int height);
-/// Keeps the larger of the two buffers.
+/// Keeps the larger of the two buffers, up to the size of a usual page.
 void Give(Pixels pixels);
 
 }  // namespace Engine::SparePixels
