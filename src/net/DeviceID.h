@@ -47,7 +47,6 @@ struct DeviceUserID {
     static std::string GetWindowsLocalSavedUserID();
     /// False, and nothing is stored, for an empty id.
     static bool SaveUserIDToWindowsDevice(const std::string& userID);
-    static std::string GetiOSLocalSavedUserID() { return ""; }
     static bool SaveUserIDToiOSDevice(const std::string& /*userID*/) { return true; }
 };
 

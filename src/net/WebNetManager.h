@@ -52,7 +52,6 @@ public:
     }
 
     const std::string& ProductID() const { return productID_; }
-    void SetProductID(std::string id) { productID_ = std::move(id); }
     const std::string& ClientVersion() const { return clientVersion_; }
     /// An empty version changes nothing.
     void SetClientVersion(const std::string& version);

@@ -16,9 +16,6 @@ public:
     using FacilityMap = Engine::OrderedMap<int, std::shared_ptr<MapFacilityData>>;
 
     static const FacilityMap& FacilityModelDict() { return Data()._facilityModelDict; }
-    static void SetPlayerFacilityInfo(FacilityMap facilityModelDict) {
-        Data()._facilityModelDict = std::move(facilityModelDict);
-    }
     static std::shared_ptr<MapFacilityData> GetFacilityModel(int guid);
     /// A record that is already there under this GUID stays.
     static void AddWorldFacilityItem(int guid, std::shared_ptr<MapFacilityData> mapFacilityData);

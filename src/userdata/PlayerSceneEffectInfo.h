@@ -15,7 +15,6 @@ public:
     using EffectMap = Engine::OrderedMap<int, std::shared_ptr<SceneEffectModel>>;
 
     static const EffectMap& SceneEffectModelDict() { return Data()._sceneEffectModelDict; }
-    static void SetSceneEffectDic(EffectMap effects) { Data()._sceneEffectModelDict = std::move(effects); }
 
     static std::shared_ptr<SceneEffectModel> GetSceneEffectFromModelDict(int effectId) {
         const auto* effect = SceneEffectModelDict().TryGet(effectId);

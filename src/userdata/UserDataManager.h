@@ -48,12 +48,8 @@ public:
     void SerializeResourceUserData();
     void SerializeTaskUserData();
     void SerializeFacilityUserData();
-    void SerializeStoryUserData();
-    void SerializeCharacterUserData();
     void SerializeCameraPositionUserData();
     void SerializeMatchUserData();
-    void SerializeCloudVisibleUserData();
-    void SerializeSceneEffectUserData();
     void SerializeSettingData();
     void SerializeAvatarData();
     void SerializePackageData();
@@ -65,7 +61,6 @@ public:
     void SerializeBeginnerTutorialData();
     void SerializeRoomStoreData();
     void SerializeFurnishData();
-    void SerializeClothesData();
 
     /// A whole save without upload that is on the disk when the call returns: for a pause, which may be the end.
     void SaveNow();

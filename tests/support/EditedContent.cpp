@@ -37,6 +37,7 @@ std::vector<std::string> ProblemsAfter(const std::vector<Edit>& edits, const std
     }
 
     Content content;
+    content.MarkAsExcerpt();
     RunBuilders(std::move(sources), content);
     return content.Problems();
 }

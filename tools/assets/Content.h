@@ -77,12 +77,17 @@ public:
     void AddSource(const Source& source) { sources_.insert_or_assign(source.path, source); }
     const Source* FindSource(std::string_view path) const;
 
+    /// For tests, which build only some folders: the checks pass over those of which nothing is there.
+    void MarkAsExcerpt() { isExcerpt_ = true; }
+    bool IsExcerpt() const { return isExcerpt_; }
+
     const std::map<std::string, Output, std::less<>>& Outputs() const { return outputs_; }
     const std::vector<std::string>& Problems() const { return problems_; }
     Cache* GetCache() const { return cache_; }
 
 private:
     Cache* cache_;
+    bool isExcerpt_ = false;
     std::map<std::string, Source, std::less<>> sources_;
     std::map<std::string, Output, std::less<>> outputs_;
     std::vector<std::string> problems_;

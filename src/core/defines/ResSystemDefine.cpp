@@ -4,10 +4,6 @@
 
 namespace Game {
 
-std::string ResSystemDefine::ABINFOFILE_PATH() {
-    return Engine::Folders::Content() + "/assetbundleconfig";
-}
-
 std::string ResSystemDefine::BUNDLE_TARGET_PATH() {
     return Engine::Folders::Content();
 }

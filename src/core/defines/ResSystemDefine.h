@@ -11,9 +11,6 @@ struct ResSystemDefine {
     /// The asset path of the bundle index.
     static constexpr const char* BYTES_ASSETBUNDLE_PATH = "Assets/Res/Data/ABConfig.bytes";
 
-    /// The shipped bundle that holds the index: <content>/assetbundleconfig.
-    static std::string ABINFOFILE_PATH();
-
     /// The read-only folder of the shipped bundles.
     static std::string BUNDLE_TARGET_PATH();
 };

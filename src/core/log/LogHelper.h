@@ -18,7 +18,6 @@ public:
 
     /// Development traces, which are switched off: they reach neither the console nor the file.
     static void Log(std::string_view) {}
-    static void LogWarning(std::string_view) {}
     static void LogError(std::string_view) {}
 };
 

@@ -12,17 +12,14 @@ class Mediator : public Object {
 public:
     static constexpr const char* NAME = "Mediator";
 
-    explicit Mediator(std::string mediatorName = {}, Ref<Object> viewComponent = {})
-        : m_mediatorName(mediatorName.empty() ? NAME : std::move(mediatorName)),
-          m_viewComponent(std::move(viewComponent)) {}
+    explicit Mediator(std::string mediatorName = {})
+        : m_mediatorName(mediatorName.empty() ? NAME : std::move(mediatorName)) {}
 
     /// On the back stack both run again whenever another mediator covers or uncovers this one.
     virtual void OnRegister() {}
     virtual void OnRemove() {}
 
     const std::string& MediatorName() const { return m_mediatorName; }
-    const Ref<Object>& ViewComponent() const { return m_viewComponent; }
-    void SetViewComponent(Ref<Object> viewComponent) { m_viewComponent = std::move(viewComponent); }
 
     /// Whether it takes part in the back stack; set before it is registered.
     bool ReverseChange() const { return reverseChange_; }
@@ -30,7 +27,6 @@ public:
 
 private:
     std::string m_mediatorName;
-    Ref<Object> m_viewComponent;
     bool reverseChange_ = false;
 };
 

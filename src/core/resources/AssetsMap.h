@@ -32,7 +32,6 @@ public:
     int NodeAmonut() const { return count_; }
 
     Node* AddToHead(T t) { return Link(Spawn(std::move(t)), nullptr, head_); }
-    Node* AddToTail(T t) { return Link(Spawn(std::move(t)), tail_, nullptr); }
 
     void RemoveNode(Node* node) {
         if (!node) return;

@@ -22,10 +22,6 @@ std::string CommonMethods::ClientString(int id) {
     return TextOf(ClientStringCfgManager::Instance().GetConfigByID(id));
 }
 
-std::string CommonMethods::ClientEnString(int id) {
-    return TextOf(ClientString_EnCfgManager::Instance().GetConfigByID(id));
-}
-
 void CommonMethods::ShowMiddleTips(int id) {
     const std::string text = ClientString(id);
     if (!text.empty()) Raise(GameEventType::UICommon_ShowMiddleAlertTip, text);

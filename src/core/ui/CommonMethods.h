@@ -14,7 +14,6 @@ namespace Game {
 struct CommonMethods {
     /// A UI text in the player's language; empty for an id without a row.
     static std::string ClientString(int id);
-    static std::string ClientEnString(int id);
     /// Shows a UI text for a moment in the middle of the screen.
     static void ShowMiddleTips(int id);
     /// The dialogue line whose id the text is, else the text itself.

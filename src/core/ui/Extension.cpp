@@ -11,12 +11,4 @@ Ref<SceneObject> Extension::FindChildByName(const Ref<SceneObject>& parent, std:
     return found;
 }
 
-void Extension::DestroyAllChild(const Ref<SceneObject>& parent) {
-    if (parent) parent->DestroyChildren(When::EndOfFrame);
-}
-
-void Extension::DestroyAllChildImmediate(const Ref<SceneObject>& parent) {
-    if (parent) parent->DestroyChildren(When::Now);
-}
-
 }  // namespace Game

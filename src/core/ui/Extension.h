@@ -7,14 +7,11 @@
 
 namespace Game {
 
-/// Finds and destroys the children of scene objects. A missing parent has none.
+/// Finds the children of scene objects. A missing parent has none.
 struct Extension {
     /// The parent itself, else the first match depth first.
     static Ref<SceneObject> FindChildByName(const Ref<SceneObject>& parent, std::string_view Name,
                                             bool showError = false);
-    /// At the end of the frame.
-    static void DestroyAllChild(const Ref<SceneObject>& parent);
-    static void DestroyAllChildImmediate(const Ref<SceneObject>& parent);
 };
 
 }  // namespace Game

@@ -160,17 +160,9 @@ void PopupManager::ShowMiddleAlertTip(const std::string& tips, float stayTime) {
     Open(Popups::MiddleTip, tips, stayTime);
 }
 
-void PopupManager::OnShowExchangeCodeWindow() {
-    Open(Popups::ExchangeCode);
-}
-
 void PopupManager::ShowRewardWinodw(const std::vector<RewardItem>& data, RewardShowType showType, Vec3 animStartPos,
                                     Delegate<> onClose) {
     Open(Popups::Reward, data, showType, animStartPos, onClose);
-}
-
-void PopupManager::ShowCollectRewardWindow(const std::shared_ptr<const BrandConfig>& config) {
-    Open(Popups::CollectReward, config);
 }
 
 void PopupManager::CloseCollectRewardWindow() {

@@ -65,10 +65,8 @@ public:
                              Delegate<> cancelAc = {}, std::shared_ptr<const RoomstoreConfig> itemData = {});
     /// Replaces the open tip at once; an empty text is ignored.
     void ShowMiddleAlertTip(const std::string& tips, float stayTime = 1);
-    void OnShowExchangeCodeWindow();
     void ShowRewardWinodw(const std::vector<RewardItem>& data, RewardShowType showType, Vec3 animStartPos,
                           Delegate<> onClose);
-    void ShowCollectRewardWindow(const std::shared_ptr<const BrandConfig>& config);
     void CloseCollectRewardWindow();
     void ShowClohteGetWindow(AddClothesWinodwFrom from, int clotheId);
     void ShowSceneSwitchWindow(bool needClickClose, const std::string& iconPath);

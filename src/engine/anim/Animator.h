@@ -54,14 +54,11 @@ public:
     const std::string& StateName() const { return state_.name; }
     /// In passes since the state began: a looping one passes 1 and goes on.
     float NormalizedTime() const;
-    /// States change without blending.
-    float TransitionTime() const { return 0; }
 
     /// The bool "Move".
     bool IsMoving() const { return moving_; }
     void SetMoving(bool moving) { moving_ = moving; }
     /// 0 freezes it.
-    float Speed() const { return speed_; }
     void SetSpeed(float speed) { speed_ = speed > 0 ? speed : 0; }
 
     void Describe(std::string& out) const override;

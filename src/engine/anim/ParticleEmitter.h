@@ -46,9 +46,7 @@ public:
     void SetLoop(bool loop) { settings_.loop = loop; }
     /// One cycle, without the particles' own life.
     float Duration() const { return settings_.recipe->duration; }
-    bool PlaysWhenActivated() const { return settings_.playsWhenActivated; }
     void SetPlaysWhenActivated(bool plays) { settings_.playsWhenActivated = plays; }
-    StopAction GetStopAction() const { return settings_.stopAction; }
     void SetStopAction(StopAction action) { settings_.stopAction = action; }
 
     const std::vector<Particle>& Particles() const { return particles_; }

@@ -9,16 +9,6 @@
 #include "engine/video/VideoPlayer.h"
 
 namespace Engine::Snapshot {
-namespace {
-
-std::shared_ptr<Picture> PictureOf(const Batch& batch, const std::string& name) {
-    Pixels pixels = Take(batch);
-    if (pixels.bytes.empty()) return nullptr;
-    return std::make_shared<Picture>(
-        name, PictureRegion{.texture = Texture::CreateEditable(std::move(pixels)), .size = batch.Size()});
-}
-
-}  // namespace
 
 void Build(Batch& batch) {
     VideoPlayer::RefreshPictures();
@@ -37,19 +27,11 @@ Pixels Take(const Batch& batch) {
     return window ? window->Drawing().DrawToPixels(batch) : Pixels();
 }
 
-std::shared_ptr<Picture> OfCamera(const Ref<Camera>& camera) {
-    if (!camera) return nullptr;
-    Batch batch;
-    batch.Begin(Screen::Size());
-    batch.SetBackground(camera->Background().WithAlpha(1));
-    Guard([&] { camera->Draw(batch); });
-    return PictureOf(batch, camera->Owner().Name());
-}
-
 std::shared_ptr<Picture> OfScreen() {
-    Batch batch;
-    Build(batch);
-    return PictureOf(batch, "Screen");
+    Pixels pixels = Take();
+    if (pixels.bytes.empty()) return nullptr;
+    return std::make_shared<Picture>(
+        "Screen", PictureRegion{.texture = Texture::CreateEditable(std::move(pixels)), .size = Screen::Size()});
 }
 
 bool Save(const std::string& path) {

@@ -1,12 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
-#include "engine/base/Ref.h"
 #include "engine/render/Batch.h"
 
 namespace Engine {
-class Camera;
 class Picture;
 }  // namespace Engine
 
@@ -20,10 +19,7 @@ void Build(Batch& batch);
 Pixels Take();
 Pixels Take(const Batch& batch);
 
-/// What one camera sees, without the UI: opaque and of the window's size. A loader can show it, and `PictureFolder`
-/// saves it. None without the camera, or without a graphics driver.
-std::shared_ptr<Picture> OfCamera(const Ref<Camera>& camera);
-/// The same of the whole picture, with the UI.
+/// The whole picture as one that a loader can show and `PictureFolder` saves. None without a graphics driver.
 std::shared_ptr<Picture> OfScreen();
 
 /// Writes the whole picture as a PNG file. False, with a console line, when that fails.

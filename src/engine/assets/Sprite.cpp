@@ -52,7 +52,6 @@ Sprite::Sprite(std::string name, PictureRegion region, Vec2 pivot, Borders borde
 void Sprite::Decode(const Blob& data) {
     record_ = SpriteRecord::Decode(data.View());
     region_ = {nullptr, record_.uv, record_.size};
-    factor_ = record_.factor;
 }
 
 void Sprite::Link() {

@@ -40,14 +40,11 @@ public:
 
     const PictureRegion& Region() const { return region_; }
     Vec2 Size() const { return region_.size; }
-    /// Texture pixels to a design pixel.
-    float Factor() const { return factor_; }
 
 protected:
     void Empty() override { region_.texture = nullptr; }
 
     PictureRegion region_;
-    float factor_ = 1;
 };
 
 /// How a built picture is stored: its measures, and where its pixels are.

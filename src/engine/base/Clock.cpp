@@ -96,11 +96,6 @@ double Clock::ToUtc(const CalendarTime& local) {
     return Join(local, std::mktime);
 }
 
-double Clock::NextLocalMidnight(double utcMilliseconds) {
-    const CalendarTime now = ToLocal(utcMilliseconds);
-    return ToUtc({.year = now.year, .month = now.month, .day = now.day + 1});
-}
-
 double Clock::CalendarToMilliseconds(const CalendarTime& time) {
     return Join(time, timegm);
 }

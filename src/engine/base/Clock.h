@@ -46,7 +46,6 @@ CalendarTime LocalTime();
 /// These conversions may be called on any thread.
 CalendarTime ToLocal(double utcMilliseconds);
 double ToUtc(const CalendarTime& local);
-double NextLocalMidnight(double utcMilliseconds);
 /// Calendar fields without a time zone, as milliseconds since 1970-01-01 00:00, and back.
 double CalendarToMilliseconds(const CalendarTime& time);
 CalendarTime MillisecondsToCalendar(double milliseconds);

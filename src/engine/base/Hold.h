@@ -2,7 +2,8 @@
 
 #include <memory>
 
-#include "engine/base/HandlerList.h"
+#include "engine/base/Object.h"
+#include "engine/base/Ref.h"
 
 namespace Engine {
 
@@ -27,7 +28,7 @@ public:
         std::shared_ptr<Activity> share_;
     };
 
-    Hold();
+    Hold() = default;
     Hold(const Hold&) = delete;
     Hold& operator=(const Hold&) = delete;
 
@@ -39,18 +40,15 @@ public:
     void Set(Token& token, const Ref<Object>& owner, bool held);
 
     bool IsOn() const { return Count() > 0; }
-    int Count() const;
-    /// Called inside the call that takes the first token, with `true`, and that ends the last one, with `false`.
-    HandlerList<bool>& OnChange();
+    int Count() const { return *count_; }
 
     /// The tokens of all holds of this run, for tests that look for what is left behind.
     static int TokensHeld();
 
 private:
-    struct Switch;
     class Share;
 
-    std::shared_ptr<Switch> switch_;
+    std::shared_ptr<int> count_ = std::make_shared<int>(0);
 };
 
 }  // namespace Engine

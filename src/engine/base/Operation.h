@@ -14,7 +14,7 @@ void PostToInbox(std::function<void()> answer);
 }
 
 /// The handle of something that answers once, later: a load, a request. Take the answer with `Then`, or in a task with
-/// `co_await`, which gives a `std::optional<T>`. It can't be stopped, only silenced; waiting tasks then go on without a
+/// `co_await`, which gives a `std::optional<T>`. A scope that keeps it silences it; waiting tasks then go on without a
 /// result. Copies are the same operation; a default one is empty and counts as ended.
 template <class T>
 class Operation {
@@ -27,9 +27,6 @@ public:
         state_->done = std::move(done);
         if (state_->result) Detail::PostToInbox([state = state_] { state->CallBack(); });
         return *this;
-    }
-    void Silence() const {
-        if (state_) state_->Stop();
     }
 
     bool HasEnded() const { return !state_ || state_->ended; }

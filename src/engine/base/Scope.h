@@ -40,7 +40,6 @@ public:
 
     bool IsOpen() const { return lifetime_.Lasts(); }
     const Lifetime& Span() const { return lifetime_; }
-    const std::vector<std::shared_ptr<Activity>>& Kept() const { return kept_; }
 
 private:
     Lifetime lifetime_ = Lifetime::Begin();

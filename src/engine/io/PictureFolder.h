@@ -15,7 +15,7 @@ void SetPath(std::string path);
 /// The folder that the desktop keeps for this user's pictures; empty when there is none.
 std::string OfUser();
 
-/// Writes a picture that `Snapshot::OfCamera` took as a PNG file of that name, such as "20260321100000.png", making the
+/// Writes a picture that `Snapshot::OfScreen` took as a PNG file of that name, such as "20260321100000.png", making the
 /// folder if need be. Never throws: false, with a console line, when the file does not stand.
 bool Save(const Picture* picture, const std::string& fileName);
 

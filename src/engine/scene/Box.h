@@ -19,8 +19,6 @@ public:
 
     Vec2 Size() const { return Area().Size(); }
     void SetSize(Vec2 size) { shape_.size = size; }
-    Vec2 Offset() const { return Area().Centre(); }
-    void SetOffset(Vec2 offset) { shape_.offset = offset; }
     /// (x, y) is its lower left corner.
     Rect Area() const;
 

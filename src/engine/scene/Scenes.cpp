@@ -90,20 +90,14 @@ bool Enter(const std::string& name, std::shared_ptr<Bundle> bundle, const std::s
 }
 
 template <class Test>
-Objects FindActive(Test isWanted, std::size_t most) {
-    Objects found;
+Ref<SceneObject> FindFirstActive(Test isWanted) {
+    Ref<SceneObject> found;
     SceneTree::Walk(SceneTree::Instance().roots, [&](SceneObject& object) {
-        if (!object.IsActive() || found.size() == most) return false;
-        if (isWanted(object)) found.emplace_back(&object);
+        if (!object.IsActive() || found) return false;
+        if (isWanted(object)) found = &object;
         return true;
     });
     return found;
-}
-
-template <class Test>
-Ref<SceneObject> FindFirstActive(Test isWanted) {
-    const Objects found = FindActive(isWanted, 1);
-    return found.empty() ? nullptr : found.front();
 }
 
 Ref<SceneObject> FindByPath(const SceneTree::Family& family, std::string_view path) {
@@ -180,10 +174,6 @@ Ref<SceneObject> Scenes::Find(std::string_view nameOrPath) {
 
 Ref<SceneObject> Scenes::FindByTag(std::string_view tag) {
     return FindFirstActive([&](const SceneObject& object) { return object.Tag() == tag; });
-}
-
-Objects Scenes::FindAllByTag(std::string_view tag) {
-    return FindActive([&](const SceneObject& object) { return object.Tag() == tag; }, SIZE_MAX);
 }
 
 void Scenes::Dump(std::string& out) {

@@ -30,7 +30,6 @@ const std::string& ActiveName();
 /// By name anywhere, or with "Map/MediumShot" by path from the scene root.
 Ref<SceneObject> Find(std::string_view nameOrPath);
 Ref<SceneObject> FindByTag(std::string_view tag);
-std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
 
 /// All objects with their placements and components, for the state dump.
 void Dump(std::string& out);

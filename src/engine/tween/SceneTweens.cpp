@@ -1,6 +1,5 @@
 #include "engine/tween/SceneTweens.h"
 
-#include "engine/scene/Camera.h"
 #include "engine/scene/Renderer.h"
 
 namespace Engine {
@@ -77,10 +76,6 @@ Tween TweenEffect(const Ref<Renderer>& renderer, std::string_view effect, float 
     return TweenValue(
         renderer, [renderer, name = std::string(effect)] { return renderer->Effect(name); },
         [renderer, name = std::string(effect)](float value) { renderer->SetEffect(name, value); }, to, seconds);
-}
-
-Tween TweenHalfHeight(const Ref<Camera>& camera, float to, double seconds) {
-    return TweenWhole(camera, camera.Get(), {&Camera::HalfHeight, &Camera::SetHalfHeight}, to, seconds);
 }
 
 }  // namespace Engine

@@ -4,10 +4,8 @@
 #include "engine/tween/Tween.h"
 
 /// Tweens of scene objects. Those of position, scale and rotation belong to the object's placement, the others to the
-/// renderer or camera. For a missing object the tween is over at once.
+/// renderer. For a missing object the tween is over at once.
 namespace Engine {
-
-class Camera;
 
 enum class TweenSpace { World, Local };
 enum class Axis { X, Y, Z };
@@ -27,6 +25,5 @@ Tween TweenColor(const Ref<Renderer>& renderer, Color to, double seconds);
 Tween TweenAlpha(const Ref<Renderer>& renderer, float to, double seconds);
 /// One of the `MaterialEffect`s.
 Tween TweenEffect(const Ref<Renderer>& renderer, std::string_view effect, float to, double seconds);
-Tween TweenHalfHeight(const Ref<Camera>& camera, float to, double seconds);
 
 }  // namespace Engine

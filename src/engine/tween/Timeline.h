@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <optional>
 
 #include "engine/tween/Tween.h"
 
@@ -41,8 +40,6 @@ public:
     Ease ease = DefaultEase;
     int loops = 1;
     LoopKind loopKind = LoopKind::Restart;
-    std::optional<int> id;
-    bool paused = false;
     /// Drives it in place of the list, and stops it before going.
     const Timeline* sequence = nullptr;
     std::int64_t firstFrame = 0;

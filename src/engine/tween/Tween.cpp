@@ -69,25 +69,6 @@ Timelines RunningOn(const TweenTarget& target) {
     return Running([&](const Timeline& timeline) { return timeline.target == target; });
 }
 
-Timelines RunningWithId(int id) {
-    return Running([id](const Timeline& timeline) { return timeline.id == id; });
-}
-
-Timelines RunningIn(const Scope& scope) {
-    return Running([&](const Timeline& timeline) {
-        return timeline.target.span == scope.Span() ||
-               std::ranges::any_of(scope.Kept(), [&](const auto& kept) { return kept.get() == &timeline; });
-    });
-}
-
-void KillAll(const Timelines& timelines) {
-    for (const auto& timeline : timelines) timeline->Stop();
-}
-
-void CompleteAll(const Timelines& timelines) {
-    for (const auto& timeline : timelines) timeline->Complete();
-}
-
 }  // namespace
 
 TweenTarget::TweenTarget(const Object* object, Aspect which)
@@ -113,11 +94,6 @@ const Tween& Tween::WithLoops(int times, LoopKind kind) const {
     return *this;
 }
 
-const Tween& Tween::WithId(int id) const {
-    if (timeline_) timeline_->id = id;
-    return *this;
-}
-
 const Tween& Tween::OnUpdate(Delegate<> update) const {
     if (IsRunning()) timeline_->update = std::move(update);
     return *this;
@@ -134,14 +110,6 @@ void Tween::Kill() const {
 
 void Tween::Complete() const {
     if (const auto timeline = timeline_) timeline->Complete();
-}
-
-void Tween::Pause() const {
-    if (timeline_) timeline_->paused = true;
-}
-
-void Tween::Resume() const {
-    if (timeline_) timeline_->paused = false;
 }
 
 bool Tween::IsRunning() const {
@@ -162,27 +130,11 @@ Tween TweenNumber(TweenTarget target, float from, float to, double seconds, Dele
 }
 
 void KillTweens(const TweenTarget& target) {
-    KillAll(RunningOn(target));
+    for (const auto& timeline : RunningOn(target)) timeline->Stop();
 }
 
 void CompleteTweens(const TweenTarget& target) {
-    CompleteAll(RunningOn(target));
-}
-
-void KillTweensWithId(int id) {
-    KillAll(RunningWithId(id));
-}
-
-void CompleteTweensWithId(int id) {
-    CompleteAll(RunningWithId(id));
-}
-
-void KillTweensIn(const Scope& scope) {
-    KillAll(RunningIn(scope));
-}
-
-void CompleteTweensIn(const Scope& scope) {
-    CompleteAll(RunningIn(scope));
+    for (const auto& timeline : RunningOn(target)) timeline->Complete();
 }
 
 void Tweens::Step(TweenKind kind) {
@@ -193,7 +145,7 @@ void Tweens::Step(TweenKind kind) {
         Timeline& timeline = *list[i];
         if (timeline.sequence || timeline.IsOver()) {
             anyToDrop = true;
-        } else if (!timeline.paused && frame >= timeline.firstFrame) {
+        } else if (frame >= timeline.firstFrame) {
             const double time = static_cast<double>(++timeline.framesRun) * Clock::FrameSeconds;
             if (!Guard([&] { timeline.Seek(time); })) timeline.Stop();
         }
@@ -207,8 +159,7 @@ int Tweens::RunningCount() {
 
 void Tweens::Dump(std::string& out) {
     for (const auto& timeline : Running()) {
-        out += fmt::format("tween {} s x {}, frame {}{}\n", timeline->seconds, timeline->loops, timeline->framesRun,
-                           timeline->paused ? ", paused" : "");
+        out += fmt::format("tween {} s x {}, frame {}\n", timeline->seconds, timeline->loops, timeline->framesRun);
     }
 }
 

@@ -16,7 +16,7 @@ struct TweenTarget {
     /// A scene object's placement is a target apart from the object itself.
     enum class Aspect { Whole, Placement };
 
-    /// Belongs to nobody; only its handle, its id and its receivers end it.
+    /// Belongs to nobody; only its handle and its receivers end it.
     TweenTarget() = default;
     TweenTarget(const Scope& scope, Aspect which = Aspect::Whole) : span(scope.Span()), aspect(which) {}
     /// A missing object is a target that has gone.
@@ -45,7 +45,6 @@ public:
     /// `DefaultEase` for a tween; a sequence runs evenly unless it is given one.
     const Tween& WithEase(Ease ease) const;
     const Tween& WithLoops(int times, LoopKind kind = LoopKind::Restart) const;
-    const Tween& WithId(int id) const;
     /// After each step has written its value.
     const Tween& OnUpdate(Delegate<> update) const;
     /// Once, after the last update of the last loop.
@@ -55,10 +54,8 @@ public:
     void Kill() const;
     /// Writes the exact end and calls back inside the call. An endless one is only killed.
     void Complete() const;
-    void Pause() const;
-    void Resume() const;
 
-    /// Neither completed nor killed; a paused one counts.
+    /// Neither completed nor killed.
     bool IsRunning() const;
     std::shared_ptr<Activity> AsActivity() const;
 
@@ -97,14 +94,9 @@ Tween TweenValue(TweenTarget target, Get get, Set set, Value to, double seconds,
 /// A plain number through a setter, with whose receiver it also ends.
 Tween TweenNumber(TweenTarget target, float from, float to, double seconds, Delegate<float> set);
 
-/// A sequence goes with each of its steps' targets and ids.
+/// A sequence goes with each of its steps' targets.
 void KillTweens(const TweenTarget& target);
 void CompleteTweens(const TweenTarget& target);
-void KillTweensWithId(int id);
-void CompleteTweensWithId(int id);
-/// All that belong to the scope or are kept by it; the scope itself goes on.
-void KillTweensIn(const Scope& scope);
-void CompleteTweensIn(const Scope& scope);
 
 namespace Tweens {
 

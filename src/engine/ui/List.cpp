@@ -109,16 +109,6 @@ void List::SetColumns(int columns) {
     OnResized();
 }
 
-void List::SetLineGap(float gap) {
-    layout_.gap.y = gap;
-    OnResized();
-}
-
-void List::SetFolds(bool folds) {
-    layout_.folds = folds;
-    OnResized();
-}
-
 void List::OnResized() {
     placed_ = false;
     RequestLayout();

@@ -66,8 +66,6 @@ public:
     int Columns() const { return layout_.lanes; }
     void SetColumns(int columns);
     float LineGap() const { return layout_.gap.y; }
-    void SetLineGap(float gap);
-    void SetFolds(bool folds);
     /// Otherwise rows get their places at the end of a frame in which some came, went, hid or changed their size.
     /// Between such changes code may move them.
     void LayOutNow();

@@ -34,7 +34,6 @@ public:
     /// Lines wrap and Enter begins a new one; otherwise Enter ends the typing.
     void SetMultiline(bool multiline);
 
-    bool HasFocus() const { return hasFocus_; }
     void Focus();
     void DropFocus();
     HandlerList<>& OnFocus() { return focused_; }

@@ -177,10 +177,6 @@ Affine Widget::NodeToUIWorld() const {
            FlipY;
 }
 
-Ref<Widget> Widget::OfNode(const Ref<SceneObject>& node) {
-    return node ? static_cast<Widget*>(node->Host()) : nullptr;
-}
-
 void Widget::Draw(const Painting& parent) const {
     if (!IsShownInParent()) return;
     Painting painting{parent.batch, parent.toGlobal * ToParent(), parent.alpha * alpha_, parent.greyed || greyed_};

@@ -63,9 +63,6 @@ public:
     void SetX(float x) { SetPosition({x, position_.y}); }
     float Y() const { return position_.y; }
     void SetY(float y) { SetPosition({position_.x, y}); }
-    /// Only stored.
-    float Z() const { return z_; }
-    void SetZ(float z) { z_ = z; }
     Vec2 Size() const { return size_; }
     void SetSize(Vec2 size);
     float Width() const { return size_.x; }
@@ -134,8 +131,6 @@ public:
 
     /// The object's own scene object. What is placed below it is drawn with the object: 1 = 1 px, y up.
     Ref<SceneObject> Node() const { return node_; }
-    /// None for a scene object that is no node.
-    static Ref<Widget> OfNode(const Ref<SceneObject>& node);
 
     /// The game's sweeps that show and hide panels skip it.
     bool OrphanFlag = false;
@@ -199,7 +194,7 @@ private:
     Ref<Group> group_;
     Ref<SceneObject> node_;
     Vec2 position_, size_, scale_{1, 1}, pivot_;
-    float rotation_ = 0, alpha_ = 1, z_ = 0;
+    float rotation_ = 0, alpha_ = 1;
     int sortingOrder_ = 0;
     int hidingPages_ = 0;
     bool visible_ = true, touchable_ = true, greyed_ = false, mirrored_ = false;

@@ -13,15 +13,6 @@ Tween Move(const Ref<Widget>& widget, Get get, Set set, Value to, double seconds
         seconds, TweenKind::UI);
 }
 
-Tween ScaleAxis(const Ref<Widget>& widget, float Vec2::* axis, float to, double seconds) {
-    const auto set = [axis](Widget& target, float value) {
-        Vec2 scale = target.Scale();
-        scale.*axis = value;
-        target.SetScale(scale);
-    };
-    return Move(widget, [axis](Widget& target) { return target.Scale().*axis; }, set, to, seconds);
-}
-
 }  // namespace
 
 Tween TweenX(const Ref<Widget>& widget, float to, double seconds) {
@@ -42,14 +33,6 @@ Tween TweenSize(const Ref<Widget>& widget, Vec2 to, double seconds) {
 
 Tween TweenScale(const Ref<Widget>& widget, Vec2 to, double seconds) {
     return Move(widget, &Widget::Scale, &Widget::SetScale, to, seconds);
-}
-
-Tween TweenScaleX(const Ref<Widget>& widget, float to, double seconds) {
-    return ScaleAxis(widget, &Vec2::x, to, seconds);
-}
-
-Tween TweenScaleY(const Ref<Widget>& widget, float to, double seconds) {
-    return ScaleAxis(widget, &Vec2::y, to, seconds);
 }
 
 Tween TweenRotation(const Ref<Widget>& widget, float to, double seconds) {

@@ -13,8 +13,6 @@ Tween TweenY(const Ref<Widget>& widget, float to, double seconds);
 Tween TweenPosition(const Ref<Widget>& widget, Vec2 to, double seconds);
 Tween TweenSize(const Ref<Widget>& widget, Vec2 to, double seconds);
 Tween TweenScale(const Ref<Widget>& widget, Vec2 to, double seconds);
-Tween TweenScaleX(const Ref<Widget>& widget, float to, double seconds);
-Tween TweenScaleY(const Ref<Widget>& widget, float to, double seconds);
 Tween TweenRotation(const Ref<Widget>& widget, float to, double seconds);
 Tween TweenAlpha(const Ref<Widget>& widget, float to, double seconds);
 /// The path's points are positions in the parent's space.

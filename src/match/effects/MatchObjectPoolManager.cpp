@@ -37,10 +37,6 @@ void MatchObjectPoolManager::DestroyMatchObjectPoolManager() {
     }
 }
 
-Ref<SceneObject> MatchObjectPoolManager::GetMatchElementParticle(std::string_view particleName, Vec3 initPosition) {
-    return GetMatchCommonParticle(ElementParticlePath(particleName), initPosition, _matchObjectPoolNode);
-}
-
 Ref<SceneObject> MatchObjectPoolManager::GetMatchCommonParticle(std::string_view particlePath, Vec3 initPosition,
                                                                 const Ref<SceneObject>& mount) {
     const std::string_view name = TemplateName(particlePath);

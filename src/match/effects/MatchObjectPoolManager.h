@@ -21,9 +21,8 @@ public:
     void InitMatchObjectPool(const Ref<SceneObject>& objectPoolNode);
     void DestroyMatchObjectPoolManager();
 
-    /// An effect of the element folder, below the pool's node. None, and a console line, when it can't be made.
-    Ref<SceneObject> GetMatchElementParticle(std::string_view particleName, Vec3 initPosition);
-    /// Any effect, at a position local to `mount`, which is the board's piece node unless given.
+    /// An effect at a position local to `mount`, which is the board's piece node unless given. None, and a console
+    /// line, when it can't be made.
     Ref<SceneObject> GetMatchCommonParticle(std::string_view particlePath, Vec3 initPosition,
                                             const Ref<SceneObject>& mount = {});
     /// Makes the object idle: inactive, below the pool's node and listed once. False for a missing one.

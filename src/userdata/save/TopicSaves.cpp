@@ -8,12 +8,8 @@ void UserDataManager::SerializeBaseUserData() { Save(BaseUserDataFactory::SaveDa
 void UserDataManager::SerializeResourceUserData() { Save(ResourceUserDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeTaskUserData() { Save(TaskUserDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeFacilityUserData() { Save(FacilityUserDataFactory::SaveDataFileName); }
-void UserDataManager::SerializeStoryUserData() { Save(StoryUserDataFactory::SaveDataFileName); }
-void UserDataManager::SerializeCharacterUserData() { Save(CharacterUserDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeCameraPositionUserData() { Save(CameraPositionUserDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeMatchUserData() { Save(MatchUserDataFactory::SaveDataFileName); }
-void UserDataManager::SerializeCloudVisibleUserData() { Save(CloudVisibleUserDataFactory::SaveDataFileName); }
-void UserDataManager::SerializeSceneEffectUserData() { Save(SceneEffectUserDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeSettingData() { Save(SettingDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeAvatarData() { Save(UserAvatarDataFactory::SaveDataFileName); }
 void UserDataManager::SerializePackageData() { Save(UserPackageDataFactory::SaveDataFileName); }
@@ -25,7 +21,6 @@ void UserDataManager::SerializeMemoryData() { Save(UserMemoryDataFactory::SaveDa
 void UserDataManager::SerializeBeginnerTutorialData() { Save(BeginnerTutorialDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeRoomStoreData() { Save(RoomStoreDataFactory::SaveDataFileName); }
 void UserDataManager::SerializeFurnishData() { Save(UserFurnishDataFactory::SaveDataFileName); }
-void UserDataManager::SerializeClothesData() { Save(UserClothesDataFactory::SaveDataFileName); }
 // clang-format on
 
 }  // namespace Game::inline Module::inline UserSystem

@@ -33,8 +33,9 @@ std::string Completed(const Tables::TableLayout& layout, const std::string& text
 }
 
 /// Runs the table step on these tables, all others being empty, after these assets have been built.
-Content Build(const Files& tables, const Files& assets = {}) {
+Content Build(const Files& tables, const Files& assets = {}, bool isExcerpt = true) {
     Content content;
+    if (isExcerpt) content.MarkAsExcerpt();
     for (const auto& [path, data] : assets) content.Publish({}, {"Assets/Res/" + path, "bytes", Blob(data)});
     std::vector<Source> sources;
     for (const Tables::TableLayout& layout : Tables::AllLayouts()) {
@@ -111,7 +112,7 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
         {{{"Clothes", "id,iconRes\n1,hat"}},
          "Clothes.csv:2: column 2 (iconRes): there is no hat_S in Assets/Res/UI/ClothesChange/",
          {{"UI/ClothesChange/icons/hat.png", ""}}},
-        // The broom lies in another package. The package of the resources has not been begun.
+        // The broom lies in another package. The excerpt leaves out the package of the resources.
         {{{"Task", "id,taskIcon\n1,broom"}, {"Shop", "id,icon\n1,broom"}, {"UserResource", "id,icon\n1,coin"}},
          "Shop.csv:2: column 2 (icon): there is no broom in Assets/Res/UI/Shop/",
          {{"UI/Res_Game/broom.png", ""}, {"UI/Shop/frame.png", ""}}},
@@ -120,6 +121,11 @@ TEST(TableBuilder, NamesEachFaultOnceWithItsPlace) {
     };
     for (const auto& [tables, problem, assets] : cases)
         EXPECT_THAT(Build(tables, assets).Problems(), ElementsAre(problem));
+}
+
+TEST(TableBuilder, TheWholeContentCannotDoWithoutAFolder) {
+    EXPECT_THAT(Build({{"UserResource", "id,icon\n1,coin"}}, {}, /*isExcerpt=*/false).Problems(),
+                ElementsAre("UserResource.csv:2: column 2 (icon): there is no coin in Assets/Res/UI/Component/"));
 }
 
 }  // namespace

@@ -181,7 +181,7 @@ struct World {
 }  // namespace
 
 void CheckCharacters(const Inspection& inspection) {
-    const Output* waysFile = inspection.Find(fmt::format(SysPathDefine::ROLE_MODULE_TEMPLATE_ROOT, "AIPathRoot"));
+    const Output* waysFile = inspection.Need(fmt::format(SysPathDefine::ROLE_MODULE_TEMPLATE_ROOT, "AIPathRoot"));
     if (!waysFile) return;
     const Ways ways(inspection, *waysFile);
     ways.CheckMarkers();

@@ -13,7 +13,7 @@ namespace ContentBuild {
 void CheckClouds(const Inspection& inspection) {
     constexpr std::string_view path = Game::SysPathDefine::CLOUDROOT_HIDE_MIDDLE_PATH;
     constexpr int AreaUnlockType = 1;
-    const Output* file = inspection.Find(path);
+    const Output* file = inspection.Need(path);
     if (!file) return;
 
     std::set<std::string> masks;

@@ -65,7 +65,7 @@ void CheckOptions(const std::map<int, MapFacilityData>& facilities, const Inspec
 }  // namespace
 
 void CheckFacilities(const Inspection& inspection) {
-    const Output* file = inspection.Find(SysPathDefine::LOAD_WORLD_FACILITY_PATH);
+    const Output* file = inspection.Need(SysPathDefine::LOAD_WORLD_FACILITY_PATH);
     if (!file) return;
     const auto world = Json::Parse(file->data.View());
     const Json::Value::Array* texts = world ? (*world)["MapFacilityDataList"].AsArray() : nullptr;

@@ -38,6 +38,10 @@ public:
     void Problem(const Output& asset, int line, std::string_view text) const;
 
     const Output* Find(std::string_view path) const { return content_.Find(path); }
+    /// An asset without which the game can't be played: that it is missing fails the build.
+    const Output* Need(std::string_view path) const;
+    /// Whether the content is an excerpt without this folder.
+    bool LeavesOut(std::string_view folder) const { return content_.IsExcerpt() && Below(folder).empty(); }
     /// The assets whose path begins so, sorted.
     std::vector<const Output*> Below(std::string_view prefix) const;
 

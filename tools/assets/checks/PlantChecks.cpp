@@ -9,7 +9,7 @@ namespace ContentBuild {
 void CheckPlants(const Inspection& inspection) {
     using Game::LandLevelCfgManager;
     constexpr std::string_view folder = "Assets/Res/UI/Planting/";
-    const bool hasPictures = !inspection.Below(folder).empty();
+    const bool hasPictures = !inspection.LeavesOut(folder);
     const auto seeds = inspection.Rows<Game::SeedCfgManager>();
     for (const auto& [id, row] : inspection.Rows<LandLevelCfgManager>()) {
         const auto problem = [&](const std::string& why) {

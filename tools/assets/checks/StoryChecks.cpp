@@ -228,10 +228,10 @@ void CheckChoices(const Inspection& inspection) {
 
 // The game plays on without a bad command or a missing picture, so a slip would show only to whoever watches.
 void CheckStories(const Inspection& inspection) {
-    const std::vector<const Output*> files = inspection.Below("Assets/Res/Story/");
-    if (files.empty()) return;
+    constexpr std::string_view folder = "Assets/Res/Story/";
+    if (inspection.LeavesOut(folder)) return;
     const Names names(inspection);
-    for (const Output* file : files) CheckScript(inspection, names, *file);
+    for (const Output* file : inspection.Below(folder)) CheckScript(inspection, names, *file);
     CheckChoices(inspection);
 }
 

@@ -86,7 +86,7 @@ const std::string* SkeletonIn(const DataNode& node) {
 
 void CheckSkins(const Inspection& inspection) {
     const std::string path = fmt::format(SysPathDefine::FURNISH_TEMPLETE_PATH, "nvzhu");
-    const Output* heroine = inspection.Find(path);
+    const Output* heroine = inspection.Need(path);
     if (!heroine) return;
     const DataNode root = DataNode::Decode(heroine->data.View());
     const std::string* data = SkeletonIn(root);

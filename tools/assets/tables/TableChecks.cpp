@@ -95,13 +95,12 @@ void Apply(const ListRule& rule, const Sheets& sheets) {
 }
 
 /// The names that the assets below a folder answer to: without their ending, with and without their sub-folders.
-std::set<std::string_view> NamesBelow(const std::string& folder, const Content& content, std::string_view except = {}) {
+std::set<std::string_view> NamesBelow(const std::string& folder, const Content& content) {
     std::set<std::string_view> names;
     const auto& outputs = content.Outputs();
     for (auto it = outputs.lower_bound(folder); it != outputs.end() && it->first.starts_with(folder); ++it) {
         std::string_view name = std::string_view(it->first).substr(folder.size());
-        if (!except.empty() && name.starts_with(except)) continue;
-        // A UI folder may have these long before its pictures.
+        // A panel may be named like a picture.
         if (name.ends_with(".package") || name.ends_with(".panel")) continue;
         name = name.substr(0, name.find('.'));
         names.insert(name);
@@ -113,7 +112,7 @@ std::set<std::string_view> NamesBelow(const std::string& folder, const Content& 
 void Apply(const AssetRule& rule, const Sheets& sheets, const Content& content) {
     const std::string folder = fmt::format("Assets/Res/{}", rule.folder);
     const std::set<std::string_view> names = NamesBelow(folder, content);
-    if (NamesBelow(folder, content, rule.early).empty()) return;
+    if (names.empty() && content.IsExcerpt()) return;
     ForEachColumn(sheets, rule.cells, [&](const Sheet& sheet, const std::vector<Selected>& selected) {
         for (const auto& [row, cell, elements] : selected) {
             for (const std::string& element : elements) {

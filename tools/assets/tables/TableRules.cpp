@@ -144,7 +144,7 @@ std::vector<AssetRule> AssetRules() {
         {{{"RoomFurniture"}, {"framePic"}}, "UI/Furnish/"},
         {{{"FurnitureChoose"}, {"smallPic"}}, "UI/Furnish/"},
 
-        {{{"Memory"}, {"plotID"}}, "Sprites/Story/", {"{}"}, "Gallery/"},
+        {{{"Memory"}, {"plotID"}}, "Sprites/Story/"},
         {{{"FurnitureChoose"}, {"picRes"}}, "Sprites/Furnish/"},
         {{{"Role"}, {"modelNames"}}, "Prefabs/RoleAndNPC/"},
         {{{"ModelStyle"}, {"clickEffect"}}, "Prefabs/World/FacilityParticle/Click/"},

@@ -33,13 +33,11 @@ struct ListRule {
     std::string_view other;
 };
 
-/// Each name is an asset in or below a folder. The rule applies once the folder holds anything.
+/// Each name is an asset in or below a folder.
 struct AssetRule {
     Cells cells;
     std::string_view folder;                       ///< below "Assets/Res/"
     std::vector<std::string_view> forms = {"{}"};  ///< the assets that one name stands for
-    /// A sub-folder that is filled ahead of the rest, and does not make the rule apply.
-    std::string_view early = {};
 };
 
 std::vector<IdRule> IdRules();

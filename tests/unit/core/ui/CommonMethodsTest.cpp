@@ -71,7 +71,6 @@ TEST_F(Common, TextsAndPanelsFollowTheLanguage) {
 
     LanguageSetting::Set(LanguageType::Chinese);
     EXPECT_EQ(CommonMethods::ClientString(7010007), "取消");
-    EXPECT_EQ(CommonMethods::ClientEnString(7010007), "Cancel");
     EXPECT_EQ(CommonMethods::ClientString(1), "");
 
     auto& rows = const_cast<ClientStringCfgManager::RowMap&>(ClientStringCfgManager::Instance().TableDataDict());

@@ -57,13 +57,11 @@ TEST_F(PopupKinds, EachOpensItsWayOnlyOnceAndIsTornDownWhenItLeaves) {
         {Supplied(PowerAlert), [&] { Raise(Event::UICommon_ShowPowerAlertWindow, gold); }, "data-after"},
         {Supplied(DiamondAlert), [] { Raise(Event::UICommon_ShowDiamondsLackAlertWinodw, {}); }, ""},
         {Supplied(ExchangeCode), [] { Raise(Event::UICommon_ShowExchangeCodeWindow); }, secondary},
-        {&ExchangeCode, [&] { popups_.OnShowExchangeCodeWindow(); }, secondary},
         {Supplied(UserAssets), [&] { Raise(Event::UICommon_ShowUserResourceWindow, gold); }, popup},
         {Supplied(AssetsExchange), [&] { Raise(Event::UICommon_ShowAssetsExchangeWindow, gold); }, popup},
         {Supplied(Reward), [] { Raise(Event::UICommon_ShowRewardWindow, {}, {}); }, "data-before modal centred"},
         {Supplied(BuyProp), [] { Raise(Event::UICommon_ShowQuickBuyWindow, 1, 2); }, "data-after " + popup},
         {Supplied(CollectReward), [] { Raise(Event::UICommon_ShowClothesCollectRewardWindow, {}); }, popup},
-        {&CollectReward, [&] { popups_.ShowCollectRewardWindow({}); }, popup},
         {Supplied(ClothesGet), [&] { popups_.ShowClohteGetWindow({}, 1); }, "data-after modal centred"},
         {Supplied(ClothesGetWay), [] { Raise(Event::UI_ShowClothesGetWayWinodw, 1); }, popup},
         {Supplied(GivePower), [] { Raise(Event::Task_ShowGivePowerWindow, 1); }, "full centred closes-outside"},
@@ -90,7 +88,7 @@ TEST_F(PopupKinds, EachOpensItsWayOnlyOnceAndIsTornDownWhenItLeaves) {
 
 TEST_F(PopupKinds, TheLatestSecondaryPopupIsNotForgottenWhenAnEarlierOneCloses) {
     Supplied(Popups::ExchangeCode);
-    popups_.OnShowExchangeCodeWindow();
+    Raise(Event::UICommon_ShowExchangeCodeWindow);
     popups_.ShowCommonBoxWindow(7010015, "Sure?", true);
     popups_.WindowOf(Popups::ExchangeCode)->Dispose();
     EXPECT_EQ(TakeTold(), Lines{"teardown"});
@@ -101,7 +99,7 @@ TEST_F(PopupKinds, TheLatestSecondaryPopupIsNotForgottenWhenAnEarlierOneCloses) 
 TEST_F(PopupKinds, TheCollectRewardIsClosedByItsEventAndNothingIsHeardAfterTheEnd) {
     Supplied(Popups::CollectReward);
     Raise(Event::UICommon_CloseClothesCollectRewardWindow);
-    popups_.ShowCollectRewardWindow({});
+    Raise(Event::UICommon_ShowClothesCollectRewardWindow, {});
     Raise(Event::UICommon_CloseClothesCollectRewardWindow);
     EXPECT_EQ(TakeTold(), Lines{"teardown"});
     EXPECT_FALSE(MainViewIdle::Solo());

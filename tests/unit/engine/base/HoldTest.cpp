@@ -7,12 +7,7 @@ namespace {
 
 class HoldTest : public EngineTest {
 protected:
-    HoldTest() {
-        hold_.OnChange().Add(Bind(scope_, [this](bool on) { notices_ += on ? "+" : "-"; }));
-    }
-
     Hold hold_;
-    std::string notices_;
 };
 
 TEST_F(HoldTest, IsOnUntilTheLastTokenEndsByHandOrWithItsOwner) {
@@ -28,29 +23,16 @@ TEST_F(HoldTest, IsOnUntilTheLastTokenEndsByHandOrWithItsOwner) {
     withOwner.End();
     EXPECT_FALSE(hold_.Take(gone).IsHeld());
     EXPECT_EQ(hold_.Count(), 0);
-    EXPECT_EQ(notices_, "+-");
 }
 
 TEST_F(HoldTest, SetKeepsOneTokenAtMostAndNeverEndsAnothers) {
     Object owner;
     Hold::Token token;
     for (const bool held : {false, true, true, false}) hold_.Set(token, &owner, held);
-    EXPECT_EQ(notices_, "+-");
+    EXPECT_FALSE(hold_.IsOn());
     hold_.Take(scope_);
     hold_.Set(token, &owner, false);
     EXPECT_TRUE(hold_.IsOn());
-}
-
-TEST_F(HoldTest, AllListenersHearTheSameWhenOneTurnsTheSwitch) {
-    std::string later;
-    hold_.OnChange().Add(Bind(scope_, [&](bool on) {
-        if (!on && notices_.size() == 2) hold_.Take(scope_);
-    }));
-    hold_.OnChange().Add(Bind(scope_, [&](bool on) { later += on ? "+" : "-"; }));
-    hold_.Take(scope_).End();
-    EXPECT_EQ(notices_, "+-+");
-    EXPECT_EQ(later, notices_);
-    hold_.OnChange().Clear();
 }
 
 TEST_F(HoldTest, ATokenMayOutliveItsHold) {

@@ -128,7 +128,7 @@ TEST_F(TaskTest, ASilencedOperationEndsWithoutAResult) {
     StartTask(scope_, Take(silenced));
     StartTask(scope_, Take(Operation<int>::Answering(7)));
     RunFrames(2);
-    silenced.Silence();
+    Scope().Keep(silenced);
     silenced.Then(Bind(scope_, [&](int) { trace_.push_back("called"); }));
     silenced.Finish(1);
     RunFrames();

@@ -38,17 +38,16 @@ TEST_F(OutsideTest, TheUsersPictureFolderIsTheOneThatTheDesktopNames) {
     unsetenv("XDG_CONFIG_HOME");
 }
 
-TEST_F(OutsideTest, ACamerasPictureIsSavedWithoutTheUI) {
-    const auto camera = SceneObject::Create()->Add<Camera>(Camera::Authored{.main = true, .background = {0, 1, 0, 0}});
-    CameraStack::SetUIPainter(Bind(scope_, [](Batch& batch) { batch.Fill({}, {0, 0, 99, 99}, {}); }));
-    const auto picture = Snapshot::OfCamera(camera);
+TEST_F(OutsideTest, ThePictureOfTheScreenIsSaved) {
+    SceneObject::Create()->Add<Camera>(Camera::Authored{.main = true, .background = {0, 1, 0, 1}});
+    const auto picture = Snapshot::OfScreen();
     ASSERT_TRUE(PictureFolder::Save(picture.get(), "a.png"));
     const auto saved = Pixels::Decode(Files::Read(DataFolder() + "/Pictures/a.png").value(), "a.png");
     EXPECT_EQ(saved->width, 1920);
     EXPECT_EQ(std::vector(saved->At(9, 9), saved->At(10, 9)), (std::vector<std::uint8_t>{0, 255, 0, 255}));
 
     EXPECT_FALSE(PictureFolder::Save(picture.get(), "../a.png"));
-    EXPECT_FALSE(PictureFolder::Save(Snapshot::OfCamera(nullptr).get(), "b.png"));
+    EXPECT_FALSE(PictureFolder::Save(nullptr, "b.png"));
     PictureFolder::SetPath(DataFolder() + "/Pictures/a.png/below");
     EXPECT_FALSE(PictureFolder::Save(picture.get(), "c.png"));
     EXPECT_EQ(TakeMessages(".png"), 3);

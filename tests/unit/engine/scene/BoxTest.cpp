@@ -13,11 +13,11 @@ namespace {
 class BoxTest : public EngineTest {
 protected:
     template <class Kind = FlatBox>
-    static Ref<SceneObject> Boxed(Vec3 position = {}, const Ref<SceneObject>& parent = {}) {
+    static Ref<SceneObject> Boxed(Vec3 position = {}, const Ref<SceneObject>& parent = {}, Vec2 offset = {}) {
         const Ref<SceneObject> object = SceneObject::Create("", parent);
         object->SetLocalPosition(position);
         object->Add<SpriteRenderer>();
-        object->Add<Kind>(Box::Authored{.size = Vec2{2, 1}});
+        object->Add<Kind>(Box::Authored{.size = Vec2{2, 1}, .offset = offset});
         return object;
     }
 };
@@ -26,8 +26,7 @@ TEST_F(BoxTest, FollowsThePlacementOfItsObject) {
     const auto parent = SceneObject::Create();
     parent->SetLocalScale({2, 2, 2});
     parent->SetLocalAngles({0, 0, 90});
-    const auto object = Boxed({5, 0, 0}, parent);
-    object->Find<FlatBox>()->SetOffset({1, 0});
+    const auto object = Boxed({5, 0, 0}, parent, {1, 0});
     EXPECT_EQ(Picking::FlatAt({0.9f, 13.9f}), object);
     for (const Vec2 outside : {Vec2{1.1f, 12}, Vec2{0, 14.1f}, Vec2{0, 9.9f}}) EXPECT_FALSE(Picking::FlatAt(outside));
 

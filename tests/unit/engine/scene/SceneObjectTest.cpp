@@ -76,7 +76,6 @@ TEST_F(SceneObjectTest, TheSceneFindsActiveObjectsAndAParentAlsoInactiveOnes) {
     EXPECT_EQ(Scenes::Find("Shot"), first);
     EXPECT_EQ(Scenes::Find("Map/Shot"), second);
     EXPECT_FALSE(Scenes::Find("Hidden/Shot"));
-    EXPECT_EQ(Scenes::FindAllByTag("Grid").size(), 2);
 
     hidden->SetActive(false);
     EXPECT_EQ(Scenes::FindByTag("Grid"), second);

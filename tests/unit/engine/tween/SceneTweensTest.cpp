@@ -1,6 +1,5 @@
 #include "engine/tween/SceneTweens.h"
 
-#include "engine/scene/Camera.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "support/EngineTest.h"
 
@@ -30,17 +29,13 @@ TEST_F(SceneTweensTest, NeverTouchesAnObjectThatHasGone) {
     RunSeconds(1);
 }
 
-TEST_F(SceneTweensTest, CompletingByIdOrScopeReachesOnlyThoseTweens) {
+TEST_F(SceneTweensTest, AColourBelongsToTheRendererAndNotToThePlacement) {
     const auto object = SceneObject::Create();
     const auto sprite = object->Add<SpriteRenderer>();
-    const auto camera = object->Add<Camera>();
-    TweenColor(sprite, {1, 0, 0, 0.5f}, 1).WithId(7);
-    scope_.Keep(TweenHalfHeight(camera, 11, 1));
-    CompleteTweensWithId(7);
+    TweenColor(sprite, {1, 0, 0, 0.5f}, 1);
+    KillTweens(PlacementOf(object));
+    CompleteTweens(sprite);
     EXPECT_EQ(sprite->GetColor(), (Color{1, 0, 0, 0.5f}));
-    EXPECT_NE(camera->HalfHeight(), 11);
-    CompleteTweensIn(scope_);
-    EXPECT_EQ(camera->HalfHeight(), 11);
 }
 
 }  // namespace

@@ -57,8 +57,6 @@ TEST_F(TweenTest, EveryWayOfKillingIsSilentAndLeavesTheValue) {
     const std::function<void(const Tween&)> kills[] = {
         [&](const Tween& tween) { tween.Kill(); },
         [&](const Tween&) { KillTweens(Ref<Object>(target_)); },
-        [&](const Tween& tween) { tween.WithId(7), KillTweensWithId(7); },
-        [&](const Tween& tween) { level.Keep(tween), KillTweensIn(level); },
         [&](const Tween& tween) { level.Keep(tween), level.End(); },
         [&](const Tween& tween) { tween.OnUpdate(Bind(receiver, [] {})), receiver.End(); },
         [&](const Tween&) { target_.Reset(); },
@@ -91,15 +89,12 @@ TEST_F(TweenTest, CompleteJumpsToTheEndButOnlyKillsAnEndlessOne) {
     EXPECT_THAT(trace_, ElementsAre("step 1@0", "all 2@0"));
 }
 
-TEST_F(TweenTest, LoopsCompleteOnceAfterTheLastRoundAndAPauseHoldsThem) {
-    const Tween tween = MoveTo(1, 1).WithLoops(2, LoopKind::ThereAndBack).OnComplete(Note("back"));
+TEST_F(TweenTest, LoopsCompleteOnceAfterTheLastRound) {
+    MoveTo(1, 1).WithLoops(2, LoopKind::ThereAndBack).OnComplete(Note("back"));
     RunSeconds(1.25);
-    tween.Pause();
-    RunSeconds(1);
     EXPECT_EQ(value_, 0.75f);
-    tween.Resume();
     RunSeconds(2);
-    EXPECT_THAT(trace_, ElementsAre("back 0@180"));
+    EXPECT_THAT(trace_, ElementsAre("back 0@120"));
 }
 
 TEST_F(TweenTest, StepsOfASequenceStartFromWhereTheOneBeforeEnded) {

@@ -58,8 +58,8 @@ TEST_F(Widgets, RemovalKeepsEverythingRunningAndOnlyDisposalEndsIt) {
 
 TEST_F(Widgets, AParkedViewOutlivesItsHolderAndComesBack) {
     const auto panel = Show(R"(<panel><graph name="spot" w="9" h="9"/></panel>)");
-    EXPECT_EQ(Widget::OfNode(Scenes::Find("spot")), panel->Child("spot"));
-    EXPECT_EQ(Widget::OfNode(Scenes::Find("Main")), panel);
+    EXPECT_EQ(Scenes::Find("spot"), panel->Child("spot")->Node());
+    EXPECT_EQ(Scenes::Find("Main"), panel->Node());
 
     const auto holder = SceneObject::Create("Holder");
     panel->SetVisible(false);
@@ -258,8 +258,7 @@ TEST_F(Widgets, TweensEndExactlyAndThoseOfOneAxisLeaveTheOtherAlone) {
     const auto box = Make<Graph>(), flyer = Make<Graph>();
     TweenX(box, 7, 0.1);
     TweenY(box, 9, 0.3);
-    TweenScaleX(box, 2, 0.3);
-    TweenScaleY(box, 3, 0.1);
+    TweenScale(box, {2, 3}, 0.3);
     TweenSize(box, {4, 5}, 0.2);
     TweenAlong(flyer, CurvePath({{{0, 0}, Vec2{50, -100}}, {{100, 0}}}), 0.6).WithEase(Ease::Linear);
     TweenX(nullptr, 1, 0).OnComplete(Note("nobody's"));

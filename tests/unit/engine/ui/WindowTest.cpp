@@ -128,7 +128,7 @@ TEST_F(Windows, NoHandlerHearsTheRunEndAndWhatAWindowMakesThenGoesToo) {
     window->RemovedFromStage().Add(Bind(window, [] { ADD_FAILURE() << "the game has gone by now"; }));
     window->Show();
     NewRun();
-    EXPECT_TRUE(Scenes::FindAllByTag("").empty());
+    EXPECT_FALSE(Scenes::FindByTag(""));
 }
 
 TEST_F(Windows, AHidingWindowTakesNoTouchesButKeepsItsBarrier) {
