@@ -56,11 +56,7 @@ public:
     int StoryId() const { return _storyFileId; }
     /// None between two stories.
     const std::shared_ptr<const StoryModel>& CurrentStoryModel() const { return model_; }
-    /// In the order of their start times.
-    const std::vector<Own<StoryCommand>>& StoryCommands() const { return _storyCommands; }
     bool GetStoryCommandAllFinished() const;
-    /// What a skip would still show, in order.
-    const std::vector<PendingItem>& CannotForceExexuteCommands() const { return pendingItems_; }
 
 private:
     void PlayNext();

@@ -7,8 +7,7 @@ from functools import partial
 
 from foley import (boom, bubble, coin, crackle, crate, cut, flutter, gong, rock, run, rustle, shatter, sparkle, splash,
                    spring, whoosh)
-from instruments import (celesta, chime, clarinet, drum, flute, harp, kalimba, knock, marimba, pizzicato, strings,
-                         whistle)
+from instruments import celesta, chime, drum, flute, harp, kalimba, knock, marimba, pizzicato, strings, whistle
 from synth import hz, key, mix, pick, room, scatter
 
 FAINT, SOFT, CLEAR, LOUD = -25, -20, -17, -14
@@ -24,10 +23,6 @@ def combo(step):
     note, above = scale[step], scale[step + 2]
     return cut(mix(0.7 * bubble(hz(note) * 0.7), marimba(hz(note), 0), (0.055, 0.6 * kalimba(hz(above), 0)),
                    (0.08, 0.1 * max(0, step - 2) * sparkle(0.15, 5, True))), 0.4)
-
-
-def drop(note):
-    return cut(mix(0.5 * drum(260, 130, 0.018), marimba(hz(note), 0)), 0.13)
 
 
 def collect(note):
@@ -54,30 +49,19 @@ def win():
 
 BOARD = {
     "match_click": (FAINT, lambda: cut(mix(bubble(620, 0.06), 0.3 * knock(1300, 0.007)), 0.08)),
-    "match_exchange_fail": (SOFT, lambda: mix(spring(0.14, [330, 300]), (0.12, spring(0.22, [262, 215])))),
     "match_tips": (FAINT, lambda: hall(cut(run(celesta, "E6 G6 . E6 A6", 0.09), 0.9))),
-    "match_item1": (SOFT, lambda: cut(mix(bubble(400), (0.03, run(kalimba, "G5 D6", 0.06))), 0.45)),
-    "match_reorganize": (SOFT, lambda: mix(
-        flutter(whoosh(0.9, [600, 2400, 900, 2000]), [9, 20]),
-        0.3 * scatter(0.75, 14, lambda p: marimba(hz(pick("C5 D5 E5 G5 A5".split())), 0)),
-        (0.8, 0.6 * run(chime, "G5 C6", 0.07, 0.5)))),
     "match_disappear_common": (SOFT, lambda: mix(bubble(480), (0.035, 0.8 * bubble(640)), (0.07, 0.7 * bubble(800)))),
     "match_Gold": (SOFT, lambda: cut(mix(coin("G6"), (0.06, coin("C7"))), 0.3)),
     **{f"match_combo{i + 1}": (CLEAR - 2 + i * 0.5, partial(combo, i)) for i in range(7)},
-    **{f"match_drop{i}": (FAINT, partial(drop, note)) for i, note in enumerate(("G3", "A3", "C4"), 1)},
     **{f"match_target{i}_collect": (SOFT, partial(collect, note)) for i, note in enumerate(("G5", "A5", "C6"), 1)},
 }
 
 LEVEL = {
-    "match_start": (CLEAR, lambda: hall(run(marimba, "C5 E5 G5 . G5 C5+E5+C6", 0.1), (0.5, 0.4 * sparkle(0.4, 7)))),
-    "match_out": (SOFT, lambda: hall(cut(run(harp, "C6 A5 G5 E5 D5 C5+G4", 0.07), 1.3))),
     "match_start1": (CLEAR, lambda: room(mix(crate(130, 1), drum(120, 55, 0.08), (0.13, 0.5 * knock(620)),
                                              (0.14, 0.15 * coin("E6"))), 0.7, 0.4)),
     "match_start2": (CLEAR, lambda: hall(0.6 * knock(520), (0.05, 0.6 * whoosh(0.8, [250, 1500], 0.4)),
                                          (0.12, cut(run(harp, "C4 G4 C5 D5 E5 G5 A5 C6", 0.055), 1.3)))),
     "match_win": (LOUD, win),
-    "match_fail": (CLEAR, lambda: hall(run(clarinet, "E5 D5 C5", 0.3, 0.27), (0.9, run(clarinet, "A4", 0, 0.9)),
-                                       0.7 * run(harp, "F3+A4 . E3+G4 A2+E3+C4", 0.3))),
     "match_reward": (CLEAR, lambda: hall(run(harp, "F4 A4 C5 G4 B4 D5 C4+G4+E5", 0.08),
                                          (0.48, mix(run(celesta, "C6 E6 G6 C7", 0.07), 0.4 * sparkle(0.9, 14))))),
 }
@@ -88,11 +72,6 @@ OBSTACLES = {
     "match_pool": (CLEAR, lambda: splash(0.5)),
     "match_snailidle": (SOFT, lambda: mix(0.6 * bubble(210, 0.12), (0.07, spring(0.35, [300, 520, 440], 11)))),
     "match_grassland": (SOFT, lambda: mix(rustle(0.3, 3000), 0.4 * drum(200, 110, 0.025))),
-    "match_grass": (SOFT, lambda: mix(rustle(0.16, 4600), (0.07, 0.5 * bubble(900, 0.04)))),
-    "match_chains": (SOFT, lambda: mix(0.6 * knock(700, 0.012), scatter(
-        0.3, 9, lambda p: cut(coin(pick([85.4, 88.7, 90.3, 93.5])), 0.11) * (1 - 0.6 * p), 1.3))),
-    "match_stone": (CLEAR, lambda: rock(300, 3)),
-    "match_box": (CLEAR, lambda: crate(340, 1)),
     **{f"match_Stone{i}": (CLEAR, partial(rock, *shape))
        for i, shape in enumerate(((190, 8), (225, 12), (165, 15), (255, 6)), 1)},
     **{f"match_Box{i}": (CLEAR, partial(crate, *shape))
@@ -108,12 +87,7 @@ SPECIAL_PIECES = {
     "match_Yurbel_create": (CLEAR, lambda: forming(mix(bubble(260, 0.16), (0.05, run(celesta, "A4+E5 C6 E6", 0.07))))),
     "match_Color_create": (CLEAR, lambda: forming(mix(run(harp, "C5 D5 E5 G5 A5 C6 E6", 0.03),
                                                       0.6 * sparkle(0.35, 10, True)))),
-    "match_plane_creat": (CLEAR, lambda: forming(mix(0.5 * rustle(0.12), whistle(0.25, [660, 990, 880, 1320])))),
-    "match_color_creat": (CLEAR, lambda: forming(mix(run(celesta, "C5+G5+E6", 0), 0.7 * sparkle(0.4, 9)))),
-    **{f"match_bomb{i}_creat": (CLEAR, partial(fuse, notes))
-       for i, notes in enumerate(("G4 C5", "E4 A4 C5", "D4 G4 A4 D5", "G3 C4 E4 G4 C5+G5"), 1)},
 
-    "match_plane_fly": (SOFT, lambda: mix(whoosh(0.7, [900, 2600, 1200]), 0.2 * whistle(0.7, [800, 1300, 900]))),
     "match_Cross_fly": (SOFT, lambda: mix(flutter(whoosh(0.65, [1100, 2800], 0.3), [18, 32]),
                                           0.25 * sparkle(0.45, 7, True))),
     "match_Cross_blast1": (CLEAR, lambda: mix(0.7 * boom(0.3, 110), bubble(350), (0.04, 0.4 * chime(hz("G6"), 0.3)))),
@@ -125,8 +99,6 @@ SPECIAL_PIECES = {
                                              (0.08, 0.5 * cut(run(celesta, "A5 C6 E6 A6", 0.05), 0.9)))),
     "match_Color_blast": (CLEAR, lambda: mix(flutter(whistle(0.8, [390, 1570]), [14, 34]) * 0.5,
                                              sparkle(0.7, 20, True), 0.3 * whoosh(0.8, [1500, 6000], 0.8))),
-    "match_Color_destroy": (CLEAR, lambda: mix(0.6 * boom(0.35, 90), 0.7 * sparkle(0.4, 14, False),
-                                               0.5 * scatter(0.25, 8, lambda p: bubble(1100 - 600 * p)))),
     "match_lantern_blast": (CLEAR, lambda: mix(0.8 * gong("G4", 0.9), whoosh(0.35, [400, 1400], 0.2),
                                                (0.15, 0.5 * crackle(0.55, 22, 3800)))),
     "match_SuperBigBigBomb_blast": (LOUD + 1, lambda: hall(0.6 * boom(0.4, 75), (0.14, boom(1.6, 44)),
@@ -146,7 +118,6 @@ SPECIAL_PIECES = {
 INTERFACE = {
     "Effect/ui_click": (FAINT + 2, lambda: cut(mix(marimba(hz("A5"), 0), 0.6 * bubble(420, 0.05)), 0.11)),
     "Effect/task_new": (SOFT, lambda: hall(0.3 * rustle(0.12), (0.06, cut(run(celesta, "D5 G5 B5+D6", 0.11), 1.1)))),
-    "Effect/task_start": (SOFT, lambda: hall(run(pizzicato, "G4 B4 D5 . G4+G5", 0.085), (0.34, 0.3 * chime(1568, 0.6)))),
     "Effect/task_finish": (CLEAR, lambda: hall(run(harp, "G3 D4 G4 B4 D5 G5", 0.05),
                                                (0.25, run(celesta, "B5 D6 . B5+G6", 0.09)))),
     "Effect/gold_out": (SOFT, lambda: scatter(0.3, 8, lambda p: coin(pick(["E6", "G6", "A6", "D7"])), 1.3)),

@@ -15,26 +15,18 @@ struct AudioRes {
     static constexpr const char* IndoorBGM = "Bg/bgm_indoor";
 
     // A level from start to end
-    static constexpr const char* MatchStart = "Match/match_start";
-    static constexpr const char* MatchEnd = "Match/match_out";
     static constexpr const char* Match_Loading_DoorClose = "Match/match_start1";
     static constexpr const char* Match_Loading_DoorOpen = "Match/match_start2";
     static constexpr const char* Match_Win = "Match/match_win";
-    static constexpr const char* Match_Fail = "Match/match_fail";
     static constexpr const char* Match_Gold = "Match/match_Gold";
     static constexpr const char* Match_Reward = "Match/match_reward";
 
     // The board
     static constexpr const char* MatchClick = "Match/match_click";
-    static constexpr const char* MatchExchangeFail = "Match/match_exchange_fail";
     static constexpr const char* MatchTips = "Match/match_tips";
-    static constexpr const char* MatchItem = "Match/match_item1";
-    static constexpr const char* MatchPlaneFly = "Match/match_plane_fly";
-    static constexpr const char* MatchReorganize = "Match/match_reorganize";
     static constexpr std::array MatchCombo = {"Match/match_combo1", "Match/match_combo2", "Match/match_combo3",
                                               "Match/match_combo4", "Match/match_combo5", "Match/match_combo6",
                                               "Match/match_combo7"};
-    static constexpr std::array MatchDrop = {"Match/match_drop1", "Match/match_drop2", "Match/match_drop3"};
     static constexpr std::array MatchTargetCollect = {"Match/match_target1_collect", "Match/match_target2_collect",
                                                       "Match/match_target3_collect"};
 
@@ -47,30 +39,15 @@ struct AudioRes {
                                                "Match/match_Stone4"};
     static constexpr std::array Match_Box = {"Match/match_Box1", "Match/match_Box2", "Match/match_Box3",
                                              "Match/match_Box4"};
-    static constexpr std::array MatchObstacles = {
-        "Match/match_disappear_common", "Match/match_ice",   "Match/match_box",   "Match/match_stone",
-        "Match/match_chains",           "Match/match_grass", "Match/match_china", "Match/match_pool"};
 
-    // Special pieces. The first two lists follow `ElementType` from `CombineCross` on.
+    // Special pieces. The two lists follow `ElementType` from `CombineCross` on.
     static constexpr std::array Match_Combine_Common = {"Match/match_Cross_create",  "Match/match_Whole_create",
                                                         "Match/match_Whole_create",  "Match/match_Bigbomb_create",
                                                         "Match/match_Yurbel_create", "Match/match_Color_create"};
     static constexpr std::array Match_Blast_Common = {
         "Match/match_Cross_blast1", "Match/match_Whole_blast", "Match/match_Whole_blast",  "Match/match_bigbomb_blast",
         "Match/match_Yurbel_blast", "Match/match_Color_blast", "Match/match_lantern_blast"};
-    static constexpr std::array MatchCombine = {"Match/match_plane_creat", "Match/match_bomb1_creat",
-                                                "Match/match_bomb2_creat", "Match/match_bomb3_creat",
-                                                "Match/match_color_creat", "Match/match_bomb4_creat"};
     static constexpr const char* Match_Cross_Fly = "Match/match_Cross_fly";
-    static constexpr const char* Match_Cross_Blast1 = "Match/match_Cross_blast1";
-    static constexpr const char* Match_Cross_Blast2 = "Match/match_Cross_blast2";
-    static constexpr const char* Match_Bigbomb_Blast = "Match/match_bigbomb_blast";
-    static constexpr const char* Match_Color_Destory = "Match/match_Color_destroy";
-    static constexpr const char* Match_Color_Ligature = "Match/match_Color_blast";
-    static constexpr const char* Match_Color_Color_Blast = "Match/match_SuperColorColorBomb_blast";
-    static constexpr const char* Match_SuperBigBigBomb_Blast = "Match/match_SuperBigBigBomb_blast";
-    /// Without its group: it is played through `PlayMatchAudioClip`.
-    static constexpr const char* Match_Whole_Blast = "match_Whole_blast";
 
     /// By the booster's item id.
     static constexpr std::array Match_User_Props = {
@@ -82,17 +59,12 @@ struct AudioRes {
 
     static constexpr const char* NewTask = "Effect/task_new";
     static constexpr const char* TaskFinish = "Effect/task_finish";
-    static constexpr const char* TaskStart = "Effect/task_start";
     static constexpr const char* PlantCompound = "Plant/plant_compound";
 
-    // Patterns: {0} is the name of a story's sound or of an action, {1} a role id.
-    static constexpr const char* StoryAudioPath = "Story/";
+    // Patterns: {0} is the name of a story's sound.
     static constexpr const char* StoryAudio_Conversation = "Story/StoryConversation/{0}";
     static constexpr const char* StoryAudio_Effect = "Story/StoryEffect/{0}";
     static constexpr const char* StoryAudio_BGM = "Story/StoryBGM/{0}";
-    static constexpr const char* RoleActionAudioPath = "Role/";
-    static constexpr const char* ActionAudio_Common = "Role/action_{0}";
-    static constexpr const char* ActionAudio_Role = "Role/action_{0}_{1}";
 };
 
 }  // namespace Game::inline Core::inline Audio

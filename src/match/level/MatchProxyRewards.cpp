@@ -5,6 +5,7 @@
 #include "config/MatchTables.h"
 #include "config/SystemTables.h"
 #include "config/WardrobeTables.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/services/FirebasePoint.h"
 #include "engine/base/Console.h"
@@ -21,7 +22,6 @@ namespace Game {
 namespace {
 
 constexpr int LongestStreak = 6;
-constexpr int StreakRowId = 1040020;
 
 // Rows of the GoldDouble table.
 constexpr int PlainPass = 8020001;
@@ -34,7 +34,7 @@ constexpr int AfterFailuresType = 2;
 
 std::vector<int> StreakMultipliers() {
     std::vector<int> multipliers;
-    std::istringstream list(LevelTuning::Row(StreakRowId)->config11);
+    std::istringstream list(LevelTuning::Row(SysConfigDefine::MATCH_WIN_STREAK)->config11);
     for (std::string piece; std::getline(list, piece, ';');) {
         if (const auto value = ParseInteger(piece)) multipliers.push_back(*value);
     }

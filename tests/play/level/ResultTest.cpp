@@ -3,6 +3,7 @@
 #include "config/SystemTables.h"
 #include "engine/ui/List.h"
 #include "support/EditRow.h"
+#include "userdata/PlayerClothesInfo.h"
 
 namespace Game {
 namespace {
@@ -51,6 +52,33 @@ TEST_F(LevelResult, AFirstTryBringsTheYurbelTheCoinsOneByOneAndAtHomeTheDiamonds
     EXPECT_EQ(Gained(Diamond), 30);
     EXPECT_EQ(Gained(Power), 0);
     EXPECT_THAT(Play::RecordedEvents("player_reward_gold"), ElementsAre(HasSubstr("=50")));
+}
+
+TEST_F(LevelResult, TheClothesOfAHardLevelReachTheWardrobeOnceAlsoAfterAKill) {
+    const struct {
+        int level, clothes;
+        bool isKilled;
+    } cases[] = {{HardLevel, 10006, false}, {17, 10007, true}};
+    for (const auto& [level, clothes, isKilled] : cases) {
+        SCOPED_TRACE(level);
+        Start(level);
+        MakeTheWinningMove();
+        WaitForGold();
+        if (isKilled) {
+            Play::Restart(Play::Ending::Kill);
+            Travel::ThroughLogin();
+        } else {
+            Collect();
+            Travel::WaitForDoors();
+        }
+        Play::WaitFor("ClothesGetWindow");
+
+        Play::Restart(Play::Ending::Kill);
+        Travel::ThroughLogin();
+        EXPECT_EQ(std::ranges::count(PlayerClothesInfo::Wardrobe().ClothesList, clothes), 1);
+        EXPECT_FALSE(Play::Find("ClothesGetWindow"));
+    }
+    EXPECT_EQ(Gained(Diamond), 0);
 }
 
 TEST_F(LevelResult, TheAdStopsTheReelCanBeTriedAgainAndMultipliesOnce) {

@@ -8,6 +8,7 @@
 #include "support/driver/Rooms.h"
 #include "support/driver/SampleLevel.h"
 #include "support/driver/StandIns.h"
+#include "support/robot/Board.h"
 #include "task/TaskProxy.h"
 #include "task/model/DailyTasks.h"
 #include "task/model/RoomTasks.h"
@@ -66,6 +67,18 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040031, 3040011, 3040021, 3040041, 3040051));
     EXPECT_THAT(Each(&RoomTaskData::Progress), ElementsAre(5, 1, 7, 0, 1));
     EXPECT_TRUE(HasDot());
+}
+
+TEST_F(RoomTasksTest, PiecesOfALevelCountAlsoWhenTheGameIsClosedInIt) {
+    Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}}.Level());
+    Board::Swipe({0, 3}, {0, 2});
+    Board::WaitUntilQuiet();
+    Play::Restart(Play::Ending::Quit);
+    Travel::ThroughLogin();
+    const auto tasks = RoomTasks::RoomTaskDatas();
+    const auto dewdrops = std::ranges::find(tasks, 3040021, &RoomTaskData::Id);
+    ASSERT_NE(dewdrops, tasks.end());
+    EXPECT_GE((*dewdrops)->Progress, 3);
 }
 
 TEST_F(RoomTasksTest, AClaimPaysOnceGoesToTheEndOfTheListAndOutlastsARestart) {

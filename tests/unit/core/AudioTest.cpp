@@ -164,7 +164,7 @@ TEST_F(AudioTest, TheBoardsHelpersChooseTheirSounds) {
         {[&] { audio_.PlayGrassLandDestroy(GrassType::Ceramic1); }, ""},
         {[&] { audio_.PlayUseProp(1020004); }, "match_fan"},
         {[&] { audio_.PlayUseProp(0); }, ""},
-        {[&] { audio_.PlayMatchAudioClip(AudioRes::Match_Whole_Blast); }, "match_Whole_blast"},
+        {[&] { audio_.PlayMatchAudioClip("match_Whole_blast"); }, "match_Whole_blast"},
         {[&] { audio_.PlayMatchAudioClip(""); }, ""},
     };
     for (const auto& [play, heard] : cases) {
