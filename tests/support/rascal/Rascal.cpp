@@ -208,8 +208,9 @@ void Rascal::Pause() {
 
 void Rascal::PassMidnight() {
     tell_("comes back just before midnight");
-    const double now = Clock::UtcMilliseconds();
-    Play::Pause(std::max((Clock::NextLocalMidnight(now) - now) / 1000 - random_.Float(0, 8), 0.0));
+    const auto today = Clock::LocalTime();
+    const double midnight = Clock::ToUtc({.year = today.year, .month = today.month, .day = today.day + 1});
+    Play::Pause(std::max((midnight - Clock::UtcMilliseconds()) / 1000 - random_.Float(0, 8), 0.0));
 }
 
 void Rascal::Resize() {
