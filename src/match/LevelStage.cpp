@@ -10,6 +10,7 @@
 #include "match/board/MatchDropController.h"
 #include "match/effects/MatchObjectPoolManager.h"
 #include "match/specials/hints/MatchHintController.h"
+#include "userdata/UserDataManager.h"
 
 namespace Game::LevelStage {
 
@@ -34,6 +35,8 @@ void TearDown() {
     MatchDestroyController::Instance().DestroyMatchController();
     MatchContext::Instance().DestroyMatchContext();
     MatchObjectPoolManager::Instance().DestroyMatchObjectPoolManager();
+    // The room tasks have only now been told what was removed and made.
+    UserDataManager::Instance().SerializeTaskUserData();
 }
 
 }  // namespace Game::LevelStage

@@ -4,6 +4,7 @@
 #include "core/time/TimeHelper.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/List.h"
+#include "match/MatchOperationController.h"
 #include "net/SynServerTime.h"
 #include "support/driver/Rooms.h"
 #include "support/driver/SampleLevel.h"
@@ -69,11 +70,13 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     EXPECT_TRUE(HasDot());
 }
 
-TEST_F(RoomTasksTest, PiecesOfALevelCountAlsoWhenTheGameIsClosedInIt) {
+TEST_F(RoomTasksTest, ThePiecesOfALevelCountWhenItIsLeft) {
     Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}}.Level());
     Board::Swipe({0, 3}, {0, 2});
     Board::WaitUntilQuiet();
-    Play::Restart(Play::Ending::Quit);
+    MatchOperationController::Instance().GameExit(/*bMidway=*/true);
+    Travel::WaitForDoors();
+    Play::Restart(Play::Ending::Kill);
     Travel::ThroughLogin();
     const auto tasks = RoomTasks::RoomTaskDatas();
     const auto dewdrops = std::ranges::find(tasks, 3040021, &RoomTaskData::Id);
