@@ -95,7 +95,11 @@ void Darken(std::span<Batch::Vertex> vertices, Color& background, float light) {
         // A flash takes its share from the tint, and gives back what it loses.
         const float flash = vertex.effects[0] / 255.f;
         const float tinted = flash == 0 || light == 1 ? light : light * (1 - flash) / (1 - light * flash);
-        for (int channel = 0; channel < 3; ++channel) scale(vertex.tint[channel], tinted);
+        if (vertex.effects[2] > 0) {
+            scale(vertex.effects[1], tinted);  // the lilac of what is greyed follows its brightness, not its tint
+        } else {
+            for (int channel = 0; channel < 3; ++channel) scale(vertex.tint[channel], tinted);
+        }
         scale(vertex.effects[0], light);
     }
     background = {background.r * light, background.g * light, background.b * light, background.a};
@@ -163,9 +167,7 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span
 void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     const Corners<Vec2> corners = CornersOf(toWindow, area);
     const bool isOpaque = paint.tint.a >= 1, isBlack = paint.tint.r == 0 && paint.tint.g == 0 && paint.tint.b == 0;
-    // What is greyed gets a lilac that no tint darkens.
-    const bool darkens = isBlack && std::ranges::none_of(runs_, &Run::hasGrey);
-    if (!(isOpaque || darkens) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
+    if (!(isOpaque || isBlack) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
         return Add(nullptr, corners, WholeTexture, paint);
     }
     if (!isOpaque) return Darken(std::span(vertices_).first(used_), background_, 1 - std::max(paint.tint.a, 0.f));

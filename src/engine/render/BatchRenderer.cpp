@@ -49,6 +49,7 @@ attribute vec2 position, textureAt;
 attribute vec4 tint, effects;
 varying vec4 uvFlashGrey;
 varying mediump vec4 factor;
+varying mediump float white;
 #ifdef MASKED
 uniform vec3 toMaskX, toMaskY;
 varying vec2 inMask;
@@ -59,6 +60,7 @@ void main() {
 #endif
     float flash = effects.x, brightness = effects.y * (255.0 / 64.0), coverage = effects.w;
     factor = vec4(tint.rgb * brightness * (1.0 - flash), coverage) * tint.a;
+    white = brightness;
     uvFlashGrey = vec4(textureAt, flash * tint.a, effects.z);
     gl_Position = vec4(position * toClip.xy + toClip.zw, 0.0, 1.0);
 })";
@@ -76,6 +78,7 @@ precision mediump float;
 uniform sampler2D picture;
 varying fine vec4 uvFlashGrey;
 varying vec4 factor;
+varying float white;
 
 #if defined(SHRUNK) && defined(GL_OES_standard_derivatives)
 uniform fine vec2 pictureSize;
@@ -114,7 +117,7 @@ void main() {
 #ifdef GREY
     // Black becomes a dark lilac, so that what is greyed matches the kit's disabled button.
     float light = dot(color.rgb, vec3(0.299, 0.587, 0.114));
-    color.rgb = mix(color.rgb, light + max(color.a - light, 0.0) * vec3(0.24, 0.16, 0.38), uvFlashGrey.w);
+    color.rgb = mix(color.rgb, light + max(color.a * white - light, 0.0) * vec3(0.24, 0.16, 0.38), uvFlashGrey.w);
 #endif
 #ifdef MASKED
     color *= letThrough();

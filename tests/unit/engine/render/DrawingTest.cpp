@@ -57,7 +57,7 @@ TEST_F(Drawing, ABlackVeilOverEverythingDarkensWithoutAQuad) {
          {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f}, {.grey = 1}, {.additive = true}}) {
         const Rgb bright = Show(halfCovering, paint, {0, 0, 1, 1});
         batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.7f}});
-        EXPECT_EQ(batch_.QuadCount(), paint.grey > 0 ? 2 : 1);
+        EXPECT_EQ(batch_.QuadCount(), 1);
         const Rgb dark = ColorAt(Snapshot::Take(batch_), 1, 1);
         for (int c = 0; c < 3; ++c) EXPECT_NEAR(dark[c], bright[c] * 0.3, 2);
     }
