@@ -150,6 +150,7 @@ TEST_F(Windows, AHidingWindowTakesNoTouchesButKeepsItsBarrier) {
 }
 
 TEST_F(Windows, TheModalLayerLiesBelowTheTopmostVisibleModalWindow) {
+    Show(R"(<panel w="10" h="10"><graph w="10" h="10" color="#FFFFFF"/></panel>)");
     const auto lower = MakeWindow(0), upper = MakeWindow(200), tip = MakeWindow(400);
     lower->SetModal(true);
     upper->SetModal(true);
@@ -162,11 +163,11 @@ TEST_F(Windows, TheModalLayerLiesBelowTheTopmostVisibleModalWindow) {
     };
     EXPECT_EQ(reachable(), "-++");
     ASSERT_EQ(Drawn().QuadCount(), 1);
-    EXPECT_NEAR(Drawn().Vertices()[0].tint[3], 0.7 * 255, 1);
+    EXPECT_NEAR(Drawn().Vertices()[0].tint[0], 0.3 * 255, 1);
 
     upper->SetDarkens(false);
     EXPECT_EQ(reachable(), "-++");
-    EXPECT_EQ(Drawn().QuadCount(), 0);
+    EXPECT_EQ(Drawn().Vertices()[0].tint[0], 255);
     lower->BringToFront();
     EXPECT_EQ(reachable(), "+--");
     lower->SetVisible(false);
