@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <set>
 
 #include "Figure.h"
@@ -46,11 +48,12 @@ void TablesAtStart(benchmark::State& state) {
                                                "AvatarFrame", "Clothes", "ClientString", "push"};
     const Sandbox sandbox;
     for (auto _ : state) Play::StartGame();
-    int others = 0;
+    std::vector<std::string_view> others;
     AllTables::ForEach([&]<class Manager>(std::type_identity<Manager>) {
-        others += Manager::IsLoaded() && !needed.contains(Manager::Name);
+        if (Manager::IsLoaded() && !needed.contains(Manager::Name)) others.push_back(Manager::Name);
     });
-    state.counters["others"] = others;
+    state.counters["others"] = static_cast<double>(others.size());
+    state.SetLabel(fmt::format("{}", fmt::join(others, ", ")));
 }
 BENCHMARK(TablesAtStart)->Iterations(1)->Unit(benchmark::kMillisecond);
 const Figure atStart("tables that start-up reads without using them", Counted("TablesAtStart", "others"), AtMost(0));
