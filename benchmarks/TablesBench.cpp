@@ -6,7 +6,8 @@
 #include "config/AllTables.h"
 #include "config/LanguageSetting.h"
 #include "core/resources/AssetBundleManager.h"
-#include "support/driver/Play.h"
+#include "main/Game.h"
+#include "support/driver/Sandbox.h"
 
 namespace Game {
 namespace {
@@ -47,7 +48,7 @@ void TablesAtStart(benchmark::State& state) {
     const std::set<std::string_view> needed = {"ServerInfo",  "Panel",   "Stuff",        "FacilityGroup", "Avatar",
                                                "AvatarFrame", "Clothes", "ClientString", "push"};
     const Sandbox sandbox;
-    for (auto _ : state) Play::StartGame();
+    for (auto _ : state) StartGame();  // not through the driver, which reads the tutorial's table to empty it
     std::vector<std::string_view> others;
     AllTables::ForEach([&]<class Manager>(std::type_identity<Manager>) {
         if (Manager::IsLoaded() && !needed.contains(Manager::Name)) others.push_back(Manager::Name);
