@@ -114,6 +114,7 @@ Batch::Bytes Batch::Pack(Color color) {
 void Batch::Begin(Vec2 size) {
     size_ = size;
     background_ = {0, 0, 0, 1};
+    isCovered_ = false;
     used_ = 0;
     runs_.clear();
     pieces_.clear();
@@ -175,6 +176,7 @@ void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     runs_.clear();
     pieces_.clear();
     background_ = paint.tint;
+    isCovered_ = true;
 }
 
 void Batch::PushClip(const Rect& windowArea) {

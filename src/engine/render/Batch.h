@@ -77,6 +77,8 @@ public:
              const Paint& paint = {});
     /// An opaque colour over the whole picture takes the background's place, and all that it would hide is dropped.
     void Fill(const Affine& toWindow, const Rect& area, const Paint& paint);
+    /// Whether that has happened since `Begin`.
+    bool IsCovered() const { return isCovered_; }
 
     /// Until the matching `PopClip` only what lies inside this rectangle, and inside the earlier ones, is drawn.
     void PushClip(const Rect& windowArea);
@@ -122,6 +124,7 @@ private:
     std::vector<Rect> clips_;
     std::vector<std::shared_ptr<const Mask>> masks_;
     Rect visible_;
+    bool isCovered_ = false;
     bool joinsEarlierRuns_ = true;
 };
 

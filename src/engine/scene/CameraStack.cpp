@@ -1,6 +1,7 @@
 #include "engine/scene/CameraStack.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/app/Screen.h"
 #include "engine/base/PerRun.h"
@@ -25,6 +26,7 @@ struct Stack {
     Ref<Camera> ui;
     Cameras stacked, mains;
     Delegate<Batch&> paintUI;
+    bool wasCovered = false;
     Scope scope;
 };
 
@@ -73,20 +75,31 @@ void CameraStack::SetUIPainter(Delegate<Batch&> painter) {
 }
 
 void CameraStack::Draw(Batch& batch) {
-    const Stack& stack = PerRun<Stack>();
+    Stack& stack = PerRun<Stack>();
     const Ref<Camera> main = Main();
+    const auto drawFrom = [&](Cameras::const_iterator first) {
+        for (const Ref<Camera>& camera : std::span(first, stack.stacked.cend())) {
+            if (!camera || camera == main || !camera->IsRunning()) continue;
+            if (camera == stack.ui && stack.paintUI) {
+                stack.paintUI(batch);
+            } else {
+                camera->Draw(batch);
+            }
+        }
+    };
+
+    // A panel that hid the scene in the last picture most likely still does, and then the scene need not be gathered.
+    if (stack.wasCovered) {
+        drawFrom(std::ranges::find(stack.stacked, stack.ui));
+        if (batch.IsCovered()) return;
+        batch.Begin(batch.Size());
+    }
     if (main) {
         batch.SetBackground(main->Background());
         main->Draw(batch);
     }
-    for (const Ref<Camera>& camera : stack.stacked) {
-        if (!camera || camera == main || !camera->IsRunning()) continue;
-        if (camera == stack.ui && stack.paintUI) {
-            stack.paintUI(batch);
-        } else {
-            camera->Draw(batch);
-        }
-    }
+    drawFrom(stack.stacked.begin());
+    stack.wasCovered = batch.IsCovered();
 }
 
 }  // namespace Engine

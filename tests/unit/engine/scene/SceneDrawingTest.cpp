@@ -111,6 +111,20 @@ TEST_F(SceneDrawingTest, TheStackPutsTheUIAboveOrBelowTheEffects) {
     EXPECT_EQ(Drawn(), "wU");
 }
 
+TEST_F(SceneDrawingTest, ASceneIsLeftOutWhileAPanelHidesItAndIsBackAtOnce) {
+    float alpha = 1;
+    CameraStack::SetUIPainter(Bind(scope_, [&](Batch& batch) {
+        batch.Fill({}, {0, 0, batch.Size().x, batch.Size().y}, {Color().WithAlpha(alpha)});
+    }));
+    AddCamera({.main = true});
+    Sign("w");
+    Drawn();
+    EXPECT_EQ(Drawn(), "");
+    alpha = 0.5f;
+    EXPECT_EQ(Drawn(), "w");
+    EXPECT_EQ(batch_.QuadCount(), 1) << "the panel is drawn once";
+}
+
 TEST_F(SceneDrawingTest, WhatIsBelowANodeIsDrawnByTheUIAlone) {
     AddCamera({.main = true});
     FixedHost host;
