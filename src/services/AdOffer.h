@@ -22,6 +22,8 @@ public:
 
     /// Enables the button or greys it, and turns its controller to the first page or to the second.
     void ShowOn(Engine::UI::Button& button, std::string_view controller, bool isAllowed = true) const;
+    /// For an "AdButtonCounted": the views that are left of the day's, or nothing for an ad without a limit.
+    void ShowViewsOn(const Engine::Ref<Engine::UI::Button>& button) const;
 
 private:
     std::shared_ptr<const ADItem> _adItem;

@@ -4,6 +4,7 @@
 
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
+#include "economy/TimeText.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
 #include "task/TaskProxy.h"
@@ -16,7 +17,6 @@ namespace {
 using Event = GameEventType;
 
 constexpr double CloseSeconds = 0.4;
-constexpr int64_t SecondsOfDay = 86400;
 
 constexpr struct {
     const char* name;
@@ -74,9 +74,9 @@ void RoomTaskMediator::RenderRow(int item, Ref<UI::Component> row) {
 }
 
 void RoomTaskMediator::ShowRestTime() {
-    const int64_t seconds = std::min(TaskProxy::Find()->Rooms().RoomTaskRestTime(), SecondsOfDay - 1);
-    RequireChild<UI::Text>(view_, "Txt_Hour")->SetText(std::to_string(seconds / 3600));
-    RequireChild<UI::Text>(view_, "Txt_Min")->SetText(std::to_string(seconds % 3600 / 60));
+    const TimeLeft left(std::min(TaskProxy::Find()->Rooms().RoomTaskRestTime(), SecondsPerDay - 1));
+    RequireChild<UI::Text>(view_, "Txt_Hour")->SetText(std::to_string(left.hours));
+    RequireChild<UI::Text>(view_, "Txt_Min")->SetText(std::to_string(left.minutes));
 }
 
 void RoomTaskMediator::OnClickClose() {

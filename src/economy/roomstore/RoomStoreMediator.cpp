@@ -8,6 +8,7 @@
 #include "core/ui/PopupManager.h"
 #include "core/ui/UIManager.h"
 #include "economy/RoomStoreProxy.h"
+#include "economy/TimeText.h"
 #include "economy/shop/Goods.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerSettingInfo.h"
@@ -108,9 +109,9 @@ void RoomStoreMediator::GoodsRender(const Ref<UI::Component>& slot, const Roomst
 }
 
 void RoomStoreMediator::ShowTime() const {
-    const int64_t rest = RoomStoreProxy::Find()->RestTime();
+    const TimeLeft left(RoomStoreProxy::Find()->RestTime());
     RequireChild<UI::Text>(view_, "txt_RefreshTime")
-        ->SetText(Format("{0:D2}:{1:D2}:{2:D2}", rest / 3600 % 24, rest / 60 % 60, rest % 60));
+        ->SetText(Format("{0:D2}:{1:D2}:{2:D2}", left.hours, left.minutes, left.seconds));
 }
 
 // Each tick sets the next: a repeating timer would make up every second of a pause.

@@ -6,6 +6,7 @@
 #include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
+#include "economy/TimeText.h"
 #include "economy/shop/Goods.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
@@ -14,7 +15,6 @@ namespace Game {
 namespace {
 
 constexpr int DaysText = 7010087, HoursText = 7010088, MinutesText = 7010089;
-constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 }  // namespace
 
@@ -57,9 +57,9 @@ void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string 
 
 void OfferPanel::ShowTimeLeft() const {
     const auto word = CommonMethods::ClientString;
-    _cdLabel->SetText(lead_ + Format("{0}{1}{2:D2}{3}{4:D2}{5}", _leftSeconds / Day, word(DaysText),
-                                     _leftSeconds % Day / Hour, word(HoursText), _leftSeconds % Hour / Minute,
-                                     word(MinutesText)));
+    const TimeLeft left(_leftSeconds);
+    _cdLabel->SetText(lead_ + Format("{0}{1}{2:D2}{3}{4:D2}{5}", left.days, word(DaysText), left.hours, word(HoursText),
+                                     left.minutes, word(MinutesText)));
 }
 
 void OfferPanel::OnCDTimeUpdate() {

@@ -51,10 +51,7 @@ void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
     button->GetController("button")->SetPage(isOffered ? "up" : "disabled");
     button->SetTitle(CommonMethods::ClientString(isOffered ? WatchAdText : BackTomorrowText));
     button->OnClick().Set(Bind(&WatchAd, ADType::RewardYurbel, ResourceType::Yurbel, std::move(onWatch)));
-
-    const bool hasQuota = ad && !ad->bUnlimitedTime();
-    RequireChild(button, "pill")->SetVisible(hasQuota);
-    RequireChild<UI::Text>(button, "m_count")->SetText(hasQuota ? Format("{0}/{1}", ad->Times(), ad->MaxTimes()) : "");
+    ad.ShowViewsOn(button);
 }
 
 }  // namespace Game::Offers

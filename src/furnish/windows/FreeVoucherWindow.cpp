@@ -60,7 +60,7 @@ void FreeVoucherWindow::ShowGoldList(const AdOffer& ad) {
     for (const int amount : ad->ADCfgParamNum()) {
         const auto row = list->AddRow().As<UI::Label>();
         row->SetIcon(FurnishPicture(Format("gold_icon_{0}", list->ItemOf(row))));
-        row->SetTitle(Format("x{0}", amount));
+        row->Format(amount);
     }
 }
 

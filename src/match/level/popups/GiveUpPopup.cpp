@@ -1,7 +1,9 @@
 #include "match/level/popups/GiveUpPopup.h"
 
+#include "core/ui/CommonMethods.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Loader.h"
+#include "engine/ui/Text.h"
 #include "userdata/PlayerResourceInfo.h"
 
 namespace Game {
@@ -13,14 +15,19 @@ constexpr int LostClothesTextId = 7010275;
 }  // namespace
 
 void GiveUpPopup::ShowStakes(int lostPowerTextId, std::initializer_list<const char*> lostPowerMarks) {
-    targets_.Show(Child<UI::List>("m_targetList"), _matchProxy->CurrentCollectionDict(), /*bShowTickImg=*/false);
-    SetCaption("m_targetLeftDescTxt", TargetsLeftTextId);
-    SetCaption("m_lostClothTxt", LostClothesTextId);
+    const auto stakes = Stakes();
+    const auto say = [&](const char* text, int id) {
+        RequireChild<UI::Text>(stakes, text)->SetText(CommonMethods::ClientString(id));
+    };
+    targets_.Show(RequireChild<UI::List>(stakes, "m_targetList"), _matchProxy->CurrentCollectionDict(),
+                  /*bShowTickImg=*/false);
+    say("m_targetLeftDescTxt", TargetsLeftTextId);
+    say("m_lostClothTxt", LostClothesTextId);
     SetCaption("m_clothRewardExitBtn", ExitTextId);
     SetCaption("m_clothRewardcancelBtn", CancelTextId);
 
     const bool costsPower = PlayerResourceInfo::UnLimitPowerTime() <= 0;
-    SetCaption("m_lostPowerTxt", costsPower ? lostPowerTextId : StartOverTextId);
+    say("m_lostPowerTxt", costsPower ? lostPowerTextId : StartOverTextId);
     for (const char* mark : lostPowerMarks) Child(mark)->SetVisible(costsPower);
 }
 
@@ -29,8 +36,9 @@ bool GiveUpPopup::ConfirmGivingUp(ClothesPictures::Size clothesSize) {
     if (std::exchange(_isDetainmentPoped, true)) return true;
 
     UI::Play(PanelView->GetTransition("m_showTipsTrans"));
+    UI::Play(Stakes()->GetTransition("warn"));
     if (_matchProxy->IsShowClothReward()) {
-        Child<UI::Loader>("m_lostClothLoader")
+        RequireChild<UI::Loader>(Stakes(), "m_lostClothLoader")
             ->SetAddress(clothes_.AddressOf(_matchProxy->GetShowClothRewardID(), clothesSize));
         ShowPage("ShowClothReward");
     } else {
@@ -46,6 +54,7 @@ void GiveUpPopup::HideWarning() {
 
 void GiveUpPopup::ShowPage(std::string_view page) const {
     PanelView->GetController("m_lostPowerTipsCtrl")->SetPage(page);
+    Stakes()->GetController("shows")->SetPage(page);
 }
 
 void GiveUpPopup::OnDestoryView() {

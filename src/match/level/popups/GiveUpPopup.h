@@ -29,6 +29,7 @@ protected:
     void HideWarning();
 
 private:
+    Ref<UI::Component> Stakes() const { return Child<UI::Component>("stakes"); }
     void ShowPage(std::string_view page) const;
 
     bool _isDetainmentPoped = false;

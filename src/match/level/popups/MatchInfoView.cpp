@@ -118,7 +118,7 @@ void MatchInfoMediator::ShowAdInfo() const {
     if (!_adItem || PlayerMatchInfo::CurrentLevelId() < _adItem->AdPremise()) return;
     PanelView->GetController("m_type")->SetPage(_adItem->HasViewsLeft() ? 1 : 0);
     const auto button = Child<UI::Button>("m_adBtn");
-    button->SetTitle(_adItem->bUnlimitedTime() ? "" : Format("{0}/{1}", _adItem->Times(), _adItem->MaxTimes()));
+    _adItem.ShowViewsOn(button);
     if (const auto item = ItemsCfgManager::Instance().GetConfigByID(_adItem->AdParamId())) {
         RequireChild<UI::Loader>(button, "m_adicon")->SetAddress(GamePicture(item->icon));
     }
