@@ -1,11 +1,14 @@
 #include "mainview/FingerHint.h"
 
+#include <cmath>
+
 #include "core/defines/SysPathDefine.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/LentEffect.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/tween/SceneTweens.h"
+#include "engine/ui/Root.h"
 
 namespace Game {
 namespace {
@@ -15,6 +18,8 @@ constexpr const char* LiftAnimation = "shang";
 constexpr float TapTimeScale = 0.25f;
 constexpr double SecondsBetweenTaps = 1.33, SecondsBetweenSlides = 2.6;
 constexpr double SlideSeconds = 1.2, ReturnSeconds = 0.8;
+/// How far the hand reaches to the right of its tip, and below it.
+constexpr Vec2 HandReach{170, 170};
 
 void SetActive(const Ref<SceneObject>& object, bool active) {
     if (object) object->SetActive(active);
@@ -23,7 +28,7 @@ void SetActive(const Ref<SceneObject>& object, bool active) {
 }  // namespace
 
 FingerHint::FingerHint(const Ref<UI::Graph>& holder)
-    : _gestureWrapper(ShowLentEffect(SysPathDefine::BEGINNERTUTORIAL_GESTURE_PATH, holder, /*destoryCache=*/true)) {
+    : holder_(holder), _gestureWrapper(ShowLentEffect(SysPathDefine::BEGINNERTUTORIAL_GESTURE_PATH, holder, /*destoryCache=*/true)) {
     if (!_gestureWrapper) return;
     _gestureObject = _gestureWrapper->Content();
     _gestureSkelAnimation = _gestureObject->Find<SkeletonPlayer>();
@@ -55,7 +60,16 @@ void FingerHint::StartSliding(Vec2 way) {
                          -1);
 }
 
+// At the screen's right or lower edge the hand comes from the other side, so that all of it shows.
+void FingerHint::KeepHandOnScreen() {
+    if (!_gestureObject) return;
+    const Vec2 room = UI::Root::Instance().Size() - holder_->LocalToRoot({}) - HandReach;
+    const Vec3 scale = _gestureObject->LocalScale();
+    _gestureObject->SetLocalScale({std::copysign(scale.x, room.x), std::copysign(scale.y, room.y), scale.z});
+}
+
 void FingerHint::ShowGestureClickPosition() {
+    KeepHandOnScreen();
     Play(PressAnimation, Bind(this, [this] { SetActive(_gestureClickParticle, true); }));
 }
 

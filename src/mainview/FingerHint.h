@@ -24,12 +24,14 @@ public:
 
 private:
     void OnDestroying() override;
+    void KeepHandOnScreen();
     void ShowGestureClickPosition();
     void ShowGestureFingerSlide(Vec2 way);
     /// Nothing follows an animation that the finger lacks.
     void Play(std::string_view animation, Delegate<> then) const;
     void MoveTo(Vec3 place, double seconds, Delegate<> then = {}) const;
 
+    Ref<UI::Graph> holder_;
     Ref<UI::Wrapper> _gestureWrapper;
     Ref<SceneObject> _gestureObject, _gestureClickParticle, _gestureDragParticle;
     Ref<SkeletonPlayer> _gestureSkelAnimation;
