@@ -28,7 +28,8 @@ void SetActive(const Ref<SceneObject>& object, bool active) {
 }  // namespace
 
 FingerHint::FingerHint(const Ref<UI::Graph>& holder)
-    : holder_(holder), _gestureWrapper(ShowLentEffect(SysPathDefine::BEGINNERTUTORIAL_GESTURE_PATH, holder, /*destoryCache=*/true)) {
+    : holder_(holder),
+      _gestureWrapper(ShowLentEffect(SysPathDefine::BEGINNERTUTORIAL_GESTURE_PATH, holder, /*destoryCache=*/true)) {
     if (!_gestureWrapper) return;
     _gestureObject = _gestureWrapper->Content();
     _gestureSkelAnimation = _gestureObject->Find<SkeletonPlayer>();
