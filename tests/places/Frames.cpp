@@ -13,11 +13,15 @@
 namespace Game {
 namespace {
 
-/// A component of the gallery, on the root and over the home world.
-Ref<UI::Component> ShowOverGarden(std::string_view name) {
+void EnterGarden() {
     Play::StartGame();
     Travel::ToMain();
     Play::Wait(2);  // until the login's tip has gone
+}
+
+/// A component of the gallery, on the root and over the home world.
+Ref<UI::Component> ShowOverGarden(std::string_view name) {
+    EnterGarden();
     UI::Packages::Add(Bundle::Open("gallery_desc"), Bundle::Open("gallery_res"));
     const auto view = UI::Packages::Create<UI::Component>("Gallery", name);
     UI::Root::Instance().AddChild(view);
@@ -49,7 +53,7 @@ void ShowAlert(int title, bool happy) {
 }
 
 void PlayMask(CameraFadeType type, double seconds) {
-    ShowOverGarden("Home");
+    EnterGarden();
     PanelMaskItem& mask = PerRun<PanelMaskItem>();
     mask.SetComponent(UIManager::Instance().CreateUIPanel("MaskPanel", "Panel_Story"));
     mask.SetData({2, 1, 0}, type, {},
@@ -80,16 +84,16 @@ const Place typing("mask-text", "the story's mask with its typed line", [] { Pla
 const Place closing("mask-closing", "the story's mask as it closes", [] { PlayMask(CameraFadeType::LessenFade, 0.4); });
 
 const Place flight("flight", "a diamond, gold and a Yurbel on their way to the counters", [] {
-    ShowOverGarden("Home");
+    EnterGarden();
     UI::Root& root = UI::Root::Instance();
     const auto fly = [&](ResourceType type, Vec2 from, Vec2 to, Vec2 scale) {
         ResourceEffectManager::Instance().MoveIconWithBezierCurve(type, {88, 88}, root.LocalToGlobal(from),
                                                                   root.LocalToGlobal(to), 0.5f, 0.3f, &root, 1,
                                                                   Ease::Linear, true, {}, 0, scale);
     };
-    fly(ResourceType::Yurbel, {70, 60}, {700, 960}, {0.2f, 0.2f});
-    fly(ResourceType::Gold, {1200, 960}, {374, 60}, {1, 1});
-    fly(ResourceType::Diamond, {1700, 800}, {634, 16}, {1, 1});
+    fly(ResourceType::Yurbel, {260, 74}, {700, 960}, {0.2f, 0.2f});
+    fly(ResourceType::Gold, {1200, 960}, {576, 74}, {1, 1});
+    fly(ResourceType::Diamond, {1700, 800}, {924, 74}, {1, 1});
     Play::Wait(0.65);
 });
 
