@@ -5,6 +5,7 @@
 
 #include "engine/app/Frame.h"
 #include "engine/app/Snapshot.h"
+#include "support/driver/Play.h"
 
 namespace Engine::Costs {
 
@@ -49,6 +50,14 @@ void OpeningFrame(benchmark::State& state, const std::function<void()>& open, co
         open();
         Frame::Run();
     }
+}
+
+void OpeningFrame(benchmark::State& state, Game::GameEvent<> open, Game::GameEvent<> close) {
+    const auto closeAndSettle = [close] {
+        Game::Raise(close);
+        Play::Frames(2);
+    };
+    OpeningFrame(state, [open] { Game::Raise(open); }, closeAndSettle);
 }
 
 }  // namespace Engine::Costs

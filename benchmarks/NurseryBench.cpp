@@ -32,11 +32,7 @@ const Figure batches("batches of a full nursery during a drag", Counted("Nursery
 void NurseryOpens(benchmark::State& state) {
     const Sandbox sandbox;
     StartWithEveryFieldPlanted();
-    const auto close = [] {
-        Raise(GameEventType::Plant_ClosePlantMediator);
-        Play::Frames(2);
-    };
-    Costs::OpeningFrame(state, [] { Raise(GameEventType::Plant_BuildPlantMediator); }, close);
+    Costs::OpeningFrame(state, GameEventType::Plant_BuildPlantMediator, GameEventType::Plant_ClosePlantMediator);
 }
 BENCHMARK(NurseryOpens);
 const Figure opening("opening a full nursery", Milliseconds("NurseryOpens"), AtMost(8));

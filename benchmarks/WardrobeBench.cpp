@@ -60,11 +60,7 @@ void WardrobeOpens(benchmark::State& state) {
     const Sandbox sandbox;
     Garden::Enter(Garden::YardRestored);
     Play::Wait(2);
-    const auto close = [] {
-        Raise(GameEventType::UI_CloseClothesChangeView);
-        Play::Frames(2);
-    };
-    Costs::OpeningFrame(state, [] { Raise(GameEventType::UI_ShowClothesChangeView); }, close);
+    Costs::OpeningFrame(state, GameEventType::UI_ShowClothesChangeView, GameEventType::UI_CloseClothesChangeView);
 }
 BENCHMARK(WardrobeOpens);
 const Figure opening("opening the wardrobe", Milliseconds("WardrobeOpens"), AtMost(5));

@@ -2,7 +2,6 @@
 
 #include "config/AllTables.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ResourceManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/base/Guard.h"
@@ -10,8 +9,7 @@
 namespace Game {
 
 std::string ConfigManager::LoadConfigData(const std::string& path) {
-    // Asked first, or the index and the cache would each add their own console line to the one of the table.
-    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path))) throw TableError("there is no such file");
+    if (!AssetBundleManager::Instance().HasAsset(path)) throw TableError("there is no such file");
 
     ResourceManager& resources = ResourceManager::Instance();
     const auto asset = resources.LoadResource<BytesAsset>(path);

@@ -14,10 +14,9 @@ inline bool IsTutorialWaiting() {
     return IsCurrentScene("Main") && SceneController::Instance()->Scene()->ToEexcutedTutorialld() != 0;
 }
 
-inline bool MayAskForRating() {
+inline bool MayAskForRating(int level = PlayerMatchInfo::CurrentLevelId()) {
     constexpr int FirstRatingLevel = 4;
-    return !PlayerBaseInfo::IsUserEvaluated() && PlayerMatchInfo::CurrentLevelId() >= FirstRatingLevel &&
-           !TutorialOverlay::IsShowing();
+    return !PlayerBaseInfo::IsUserEvaluated() && level >= FirstRatingLevel && !TutorialOverlay::IsShowing();
 }
 
 }  // namespace Game

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-/// The module of the mailbox. Nothing in the game opens it yet.
+/// The module of the mailbox. No button of the game leads to it.
 class MailFacade final : public ModuleFacade {
 public:
     static constexpr const char* NAME = "MailFacade";

@@ -10,7 +10,6 @@
 #include "economy/shop/OfferTime.h"
 #include "engine/base/Console.h"
 #include "userdata/PlayerClothesInfo.h"
-#include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -90,7 +89,6 @@ bool RaffleProxy::CheckCanDraw(RaffleType type) const {
 Prize RaffleProxy::Draw(RaffleType type) {
     awaitingAd_.reset();
     Prize prize = JackpotOf(type).Draw();
-    RaffleId = prize.rowId;
     AwardClotheId = prize.clothesId;
     return prize;
 }
@@ -120,7 +118,7 @@ void RaffleProxy::OnStartGoldRaffle() {
 void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
     if (prize.type == AwardType::Clothe) {
         if (prize.clothesId == 0) return;
-        if (!StoreHelpers::Contains(PlayerClothesInfo::Wardrobe().ClothesList, prize.clothesId)) {
+        if (!PlayerClothesInfo::Owns(prize.clothesId)) {
             using From = AddClothesWinodwFrom;
             return Raise(Event::ClothesChange_AddClotheWithFrom,
                          showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle, prize.clothesId);

@@ -34,7 +34,6 @@ public:
     /// To be asked before a price is taken. Writes a console line when the table has nothing to draw.
     bool CheckCanDraw(RaffleType type) const;
 
-    int RaffleId = 0;       ///< the row of the last draw
     int AwardClotheId = 0;  ///< the piece of the last draw, until the player has seen it
     int RaffLeftTime = 0;   ///< seconds
     int GoldRaffleTime = 0;

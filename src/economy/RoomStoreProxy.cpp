@@ -105,8 +105,7 @@ void CountAd(const RoomstoreConfig& row) {
 bool RoomStoreProxy::CheckHad(const RoomstoreConfig& row) {
     switch (RoomStoreItem{row.itemType}) {
         case RoomStoreItem::Building: return PlayerBuildingInfo::HadSpBuilding(row.itemId);
-        case RoomStoreItem::Clothes:
-            return StoreHelpers::Contains(PlayerClothesInfo::Wardrobe().ClothesList, row.itemId);
+        case RoomStoreItem::Clothes: return PlayerClothesInfo::Owns(row.itemId);
         case RoomStoreItem::AvatarFrame: return PlayerAvatarInfo::HadAAvatarFrame(row.itemId);
     }
     throw std::out_of_range(fmt::format("The Roomstore row {} has an unknown itemType", row.id));

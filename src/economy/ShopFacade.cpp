@@ -74,10 +74,7 @@ void ShopFacade::OnCloseRequestWindow() {
 }
 
 void ShopFacade::OnRequestWindowRemoved() {
-    if (const auto window = std::exchange(requestWindow_, nullptr)) {
-        window->OnDestory();
-        window->Dispose();
-    }
+    TearDown(requestWindow_);
 }
 
 }  // namespace Game

@@ -22,20 +22,16 @@ namespace {
 using Event = GameEventType;
 using Self = FurnishFacade;
 
-/// A window that is disposed leaves its slot empty.
 template <class Window, class... Args>
 void OpenWindow(Ref<Window>& slot, const Args&... data) {
-    if (slot) return;
-    const Ref<Window> window = slot = MakeWindow<Window>();
-    if (!window) return;
-    window->RemovedFromStage().Add(Bind(window, &Window::OnDestroy));
-    window->RemovedFromStage().Add(Bind(window, &Window::Dispose));
-    if constexpr (std::same_as<Window, FurnishRewardWindow>) {
-        window->Show();  // it fills the screen, and darkens it itself
-    } else {
-        PopupManager::AddPopUp(window, /*modal=*/true, /*addClose=*/false, /*center=*/true);
-    }
-    window->SetData(data...);
+    if (PopUpOnce(slot)) slot->SetData(data...);
+}
+
+/// No popup: it fills the screen, and darkens it itself.
+void OpenWindow(Ref<FurnishRewardWindow>& slot, const std::vector<RewardItem>& rewards) {
+    if (!MakeOnce(slot)) return;
+    slot->Show();
+    slot->SetData(rewards);
 }
 
 }  // namespace

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/SystemTables.h"
 #include "config/TaskTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/types/TutorialSource.h"
+#include "core/ui/LevelTutorial.h"
 #include "engine/base/Clock.h"
 #include "match/MatchInput.h"
 #include "match/MatchProxy.h"
@@ -39,13 +39,10 @@ void SetMatchState(ChessboardState state) {
 
 /// False when the level has no tutorial, and when none has come of asking.
 bool OpenTutorial(int levelFileNumber) {
-    for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
-        if (BeginnerTutorialType{guide->premise} != BeginnerTutorialType::MatchInstanceTutorialType) continue;
-        if (guide->levelId != levelFileNumber) continue;
-        Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
-        return TutorialOverlay::Find() != nullptr;
-    }
-    return false;
+    const auto id = TutorialOfLevel(BeginnerTutorialType::MatchInstanceTutorialType, levelFileNumber);
+    if (!id) return false;
+    Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, *id);
+    return TutorialOverlay::Find() != nullptr;
 }
 
 /// Has the first match that stands resolved, if one does.

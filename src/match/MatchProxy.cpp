@@ -7,7 +7,6 @@
 #include "core/events/Subscriptions.h"
 #include "core/module/Facade.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "engine/base/Console.h"
@@ -71,7 +70,7 @@ bool MatchProxy::LoadCurrentLevel() {
     if (levelId == currentLevelId_) return true;
 
     const std::string path = LevelFilePath(Game::LevelFileNumber(levelId, MatchBaseType()));
-    const bool exists = AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path));
+    const bool exists = AssetBundleManager::Instance().HasAsset(path);
     const auto file = exists ? ResourceManager::Instance().LoadResource<BytesAsset>(path) : nullptr;
     if (!file) {
         Console::Error("There is no level {}", path);

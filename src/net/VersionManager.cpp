@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <tuple>
 
 #include "core/defines/SysPathDefine.h"
@@ -10,6 +9,7 @@
 #include "core/resources/ResourceManager.h"
 #include "engine/app/Product.h"
 #include "engine/base/Console.h"
+#include "engine/text/ParseInteger.h"
 #include "net/ServerCenter.h"
 #include "userdata/PlayerBaseInfo.h"
 
@@ -39,8 +39,7 @@ std::string LowerCase(std::string text) {
 VersionInfo::VersionInfo(std::string_view versionStr) {
     for (int* number : {&MainVersion, &ViceVersion, &StageVersion}) {
         const std::string_view part = versionStr.substr(0, versionStr.find('.'));
-        const char* end = part.data() + part.size();
-        if (std::from_chars(part.data(), end, *number).ptr != end) *number = 0;
+        *number = ParseInteger(part).value_or(0);
         versionStr.remove_prefix(std::min(part.size() + 1, versionStr.size()));
     }
 }

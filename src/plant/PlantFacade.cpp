@@ -8,18 +8,6 @@
 #include "userdata/UserDataManager.h"
 
 namespace Game {
-namespace {
-
-/// False when it is open already, or cannot be made. The slot is free again once the window has left the stage.
-template <class Window>
-bool Present(Ref<Window>& slot) {
-    if (slot || !(slot = MakeWindow<Window>())) return false;
-    slot->RemovedFromStage().Add(Bind(slot, &Window::Dispose));
-    PopupManager::AddPopUp(slot, /*modal=*/true, /*addClose=*/false, /*center=*/true);
-    return true;
-}
-
-}  // namespace
 
 void PlantFacade::OnRegister() {
     using Event = GameEventType;
@@ -55,11 +43,11 @@ void PlantFacade::ClosePlantMediator() {
 }
 
 void PlantFacade::ShowFrenzyIntroWindow() {
-    if (Present(_frenzyIntroWindow)) _frenzyIntroWindow->SetData();
+    if (PopUpOnce(_frenzyIntroWindow)) _frenzyIntroWindow->SetData();
 }
 
 void PlantFacade::ShowFieldLvIntroWindow(PlantTipsType type) {
-    if (Present(_fieldIntroWindow)) _fieldIntroWindow->SetData(type);
+    if (PopUpOnce(_fieldIntroWindow)) _fieldIntroWindow->SetData(type);
 }
 
 }  // namespace Game

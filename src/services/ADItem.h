@@ -12,7 +12,6 @@ struct AdvConfig;
 /// One place that offers a rewarded ad: its row of the Adv table and the views left today. The `ADProxy` makes the
 /// items anew at each initialisation, and only for rows that can be paid; panels share them and read them.
 struct ADItem {
-public:
     ADItem(std::shared_ptr<const AdvConfig> config, int times);
 
     /// The value of its `ADType`.

@@ -5,7 +5,6 @@
 /// What the memories and the character files share: main tasks unlock them.
 namespace Game::AlbumUnlocks {
 
-bool IsFinished(int taskId);
 /// Names the task and its chapter; empty for an unknown one.
 std::string TipFor(int taskId);
 

@@ -5,7 +5,6 @@
 #include "core/defines/SysConfigDefine.h"
 #include "core/events/RaiseGuarded.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ResourceManager.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/idle/MainViewIdle.h"
@@ -69,8 +68,7 @@ std::shared_ptr<const StoryModel> StoryManager::GetStoryData(int storyFileId) {
 }
 
 std::shared_ptr<const StoryModel> StoryManager::GetStoryDataWithPath(const std::string& path) {
-    // Asked first, or each layer of the loader would add a console line of its own.
-    const bool exists = AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path));
+    const bool exists = AssetBundleManager::Instance().HasAsset(path);
     const auto file = exists ? ResourceManager::Instance().LoadResource<BytesAsset>(path) : nullptr;
     if (!file) {
         Console::Error("请检查Story path \"{}\"", path);

@@ -2,12 +2,17 @@
 
 #include "config/WardrobeTables.h"
 #include "core/types/ClothesTypes.h"
+#include "userdata/StoreHelpers.h"
 
 namespace Game {
 
 UserClothesData& PlayerClothesInfo::Wardrobe() {
     if (!ClothesData()) InitDressData();
     return *ClothesData();
+}
+
+bool PlayerClothesInfo::Owns(int clothesId) {
+    return StoreHelpers::Contains(Wardrobe().ClothesList, clothesId);
 }
 
 void PlayerClothesInfo::SetUserDressData(std::shared_ptr<UserClothesData> data) {

@@ -16,6 +16,7 @@ public:
     /// The record, or else a new player's.
     static UserClothesData& Wardrobe();
     static const std::vector<int>& CurWear() { return *Wardrobe().CurWear; }
+    static bool Owns(int clothesId);
     /// A record without `CurWear` gets a new player's outfit, and keeps the rest.
     static void SetUserDressData(std::shared_ptr<UserClothesData> data);
     /// Replaces the record with a new player's wardrobe.

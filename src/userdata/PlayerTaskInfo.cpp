@@ -29,6 +29,10 @@ void PlayerTaskInfo::SetChapterPoint(int chapterID, int point) {
     if (chapterID == ChapterID()) Data()._chapterPoint = point;
 }
 
+bool PlayerTaskInfo::IsTaskFinished(int taskId) {
+    return Contains(FinishedTaskIdList(), taskId);
+}
+
 void PlayerTaskInfo::AddFinishedTaskId(int taskId) {
     AddOnce(Data()._finishedTaskIdList, taskId);
     RemoveHadPayTaskIDForSubTask(taskId);

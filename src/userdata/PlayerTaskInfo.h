@@ -38,6 +38,7 @@ public:
     static void SetRewardList(std::vector<int> gotRewardList) { GotRewardIndexList() = std::move(gotRewardList); }
 
     static const std::vector<int>& FinishedTaskIdList() { return Data()._finishedTaskIdList; }
+    static bool IsTaskFinished(int taskId);
     /// What was paid for the task is spent with this.
     static void AddFinishedTaskId(int taskId);
     static const std::vector<int>& FinishedStoryIdList() { return Data()._finishedStoryIdList; }

@@ -36,7 +36,7 @@ SuitData::SuitData(int id) : Id(id), Cfg(SuitCfgManager::Instance().GetConfigByI
     }
     All = SortedBySlot(Cfg->clothesId);
     for (const int piece : All) {
-        if (Contains(PlayerClothesInfo::Wardrobe().ClothesList, piece)) HadId.push_back(piece);
+        if (PlayerClothesInfo::Owns(piece)) HadId.push_back(piece);
     }
 }
 

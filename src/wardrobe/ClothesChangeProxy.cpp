@@ -42,7 +42,7 @@ const std::map<WearPart, ClothesChangeProxy::Rack>& ClothesChangeProxy::ClothesD
     if (!_clothesDataDic.empty()) return _clothesDataDic;
     for (const WearPart part : WearParts) _clothesDataDic.try_emplace(part);
     for (const auto& [id, row] : ClothesCfgManager::Instance().TableDataDict()) {
-        const ClotheData piece(row, Contains(PlayerClothesInfo::Wardrobe().ClothesList, id));
+        const ClotheData piece(row, PlayerClothesInfo::Owns(id));
         Rack& rack = _clothesDataDic[piece.WearPart];
         rack.all.push_back(piece);
         if (piece.Had) rack.owned.push_back(piece);

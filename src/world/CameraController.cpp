@@ -47,7 +47,7 @@ Hold::Token CameraController::Lock(const Ref<Object>& owner) {
 
 bool CameraController::CheckOpenFacilityChangeView(int groupId) {
     const auto group = FacilityGroupCfgManager::Instance().GetConfigByID(FullGroupId(groupId));
-    return group && std::ranges::count(PlayerTaskInfo::FinishedTaskIdList(), group->taskId) > 0;
+    return group && PlayerTaskInfo::IsTaskFinished(group->taskId);
 }
 
 Vec3 CameraController::Position() const {

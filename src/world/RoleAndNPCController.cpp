@@ -4,7 +4,6 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ObjectManager.h"
 #include "core/types/WorldEntry.h"
 #include "core/ui/Extension.h"
@@ -101,7 +100,7 @@ void RoleAndNPCController::CreateCharacter(const std::shared_ptr<CharacterData>&
 Ref<SceneObject> RoleAndNPCController::MakeRoleObj(const CharacterData& characterData) {
     const std::string path = fmt::format(SysPathDefine::ROLE_AND_NPC_TEMPLATE_PATH, characterData.prefabName);
     // A save may name one that an update has taken away.
-    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path))) {
+    if (!AssetBundleManager::Instance().HasAsset(path)) {
         Console::Error("The character {} cannot be created: there is no {}", characterData.characterID, path);
         return {};
     }

@@ -4,7 +4,6 @@
 
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ObjectManager.h"
 #include "engine/base/Console.h"
 #include "engine/scene/Scenes.h"
@@ -35,8 +34,7 @@ void SceneEffectController::CreateSceneEffect(const SceneEffectModel& model, boo
 
     _sceneEffectObjDic.erase(model.effectId);
     const std::string path = fmt::format(SysPathDefine::SCENE_EFFECT_TEMPLATE_PATH, model.effectName);
-    // Asked first, or each layer of the loader would add a console line of its own.
-    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(path))) {
+    if (!AssetBundleManager::Instance().HasAsset(path)) {
         return Console::Error("The scene effect {} has no template {}", model.effectId, path);
     }
     Effect& effect = _sceneEffectObjDic[model.effectId];

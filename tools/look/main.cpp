@@ -13,6 +13,7 @@
 #include "engine/app/Snapshot.h"
 #include "engine/base/Guard.h"
 #include "engine/io/Files.h"
+#include "engine/text/ParseInteger.h"
 #include "support/driver/Place.h"
 #include "support/driver/Sandbox.h"
 #include "support/driver/TextFaults.h"
@@ -42,8 +43,8 @@ bool SetOption(Request& request, std::string_view name, const std::string& value
     if (name == "--after") return (request.after = ParseSeconds(value)).has_value();
     if (name == "--every") return (request.every = ParseSeconds(value)).has_value();
     if (name == "--data") return Files::IsFolder(request.setup.save = value);
-    if (name == "--strip") return (request.strip = std::atoi(value.c_str())) > 0;
-    if (name == "--columns") return (request.columns = std::atoi(value.c_str())) > 0;
+    if (name == "--strip") return (request.strip = ParseInteger(value).value_or(0)) > 0;
+    if (name == "--columns") return (request.columns = ParseInteger(value).value_or(0)) > 0;
     if (name == "--crop") {
         auto& [x, y, width, height] = request.crop.emplace();
         return std::sscanf(value.c_str(), "%5d,%5d,%5d,%5d", &x, &y, &width, &height) == 4 && std::min(x, y) >= 0;

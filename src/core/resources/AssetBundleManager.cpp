@@ -33,6 +33,10 @@ void AssetBundleManager::LoadABRecordFile() {
     }
 }
 
+bool AssetBundleManager::HasAsset(std::string_view path) const {
+    return _assetItemDict.contains(CRC32::GetCRC32(path));
+}
+
 AssetItem* AssetBundleManager::LoadAssetItem(std::uint32_t CRC32) {
     const auto found = _assetItemDict.find(CRC32);
     if (found == _assetItemDict.end()) {

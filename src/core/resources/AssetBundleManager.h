@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 
 #include "core/Singleton.h"
@@ -26,8 +27,9 @@ public:
     /// Reads the index. Start-up calls it before anything is loaded.
     void InitAssetBundleManager() { LoadABRecordFile(); }
 
-    /// Whether the index has a path's key. It opens nothing and reports nothing.
-    bool HasAssetItem(std::uint32_t CRC32) const { return _assetItemDict.contains(CRC32); }
+    /// Whether the index has the path. It opens nothing and reports nothing: for a caller that reports a missing asset
+    /// itself, where loading it would add a console line in each layer of the loader.
+    bool HasAsset(std::string_view path) const;
     /// The index entry of a path's key. Every call takes a reference on the asset's dependencies and its own bundle.
     AssetItem* LoadAssetItem(std::uint32_t CRC32);
     /// Gives back the references of one `LoadAssetItem`.

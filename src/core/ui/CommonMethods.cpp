@@ -1,11 +1,10 @@
 #include "core/ui/CommonMethods.h"
 
-#include <charconv>
-
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
 #include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
+#include "engine/text/ParseInteger.h"
 
 namespace Game {
 namespace {
@@ -28,9 +27,8 @@ void CommonMethods::ShowMiddleTips(int id) {
 }
 
 std::string CommonMethods::GetStoryConfigDialogContent(const std::string& originContent) {
-    const char* end = originContent.data() + originContent.size();
-    int id = 0;
-    if (std::from_chars(originContent.data(), end, id).ptr != end || id == 0) return originContent;
+    const int id = ParseInteger(originContent).value_or(0);
+    if (id == 0) return originContent;
     const auto row = StoryDialogCfgManager::Instance().GetConfigByID(id);
     return row ? row->dialogText : originContent;
 }

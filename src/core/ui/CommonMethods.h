@@ -22,11 +22,6 @@ struct CommonMethods {
     /// Whether the second stamp lies before the midnight that ends the first one's day; so also for any earlier day.
     static bool IsSameDay(std::int64_t timeStamp1, std::int64_t timeStamp2);
 
-    template <class Handle>
-    static bool IsNull(const Handle& obj) {
-        return !obj;
-    }
-
     /// Shows the object at the graph's top left corner. The caller disposes the wrapper.
     static Ref<UI::Wrapper> SetNativeObjectForUI(const Ref<SceneObject>& nobj, const Ref<UI::Graph>& uiCom);
 

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/events/EventCenter.h"
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/text/Characters.h"
@@ -15,7 +16,7 @@ namespace {
 
 using Event = GameEventType;
 
-constexpr int SubmitText = 7010006, TitleText = 7010115, PromptText = 7010133;
+constexpr int TitleText = 7010115, PromptText = 7010133;
 constexpr int EmptyText = 7010198, InvalidText = 7010199;
 
 struct Command {
@@ -69,7 +70,7 @@ ExchangeCodeWindow::ExchangeCodeWindow() {
 void ExchangeCodeWindow::OnInit() {
     RequireChild<UI::TextInput>(Content(), "m_input")->SetPrompt(CommonMethods::ClientString(PromptText));
     const auto submit = RequireChild<UI::Button>(Content(), "btn_submit");
-    submit->SetTitle(CommonMethods::ClientString(SubmitText));
+    submit->SetTitle(CommonMethods::ClientString(ConfirmTextId));
     submit->OnClick().Set(Bind(this, &ExchangeCodeWindow::OnConfirmButtonClick));
 
     _windowFrame = MakeOwn<TipsWindowFrame>();
@@ -78,7 +79,6 @@ void ExchangeCodeWindow::OnInit() {
 }
 
 void ExchangeCodeWindow::OnConfirmButtonClick() {
-    if (IsHiding()) return;
     const std::string code = RequireChild<UI::TextInput>(Content(), "m_input")->GetText();
     const auto command = Parse(code);
     if (!command) return CommonMethods::ShowMiddleTips(InputCodeIsLegal(code) ? InvalidText : EmptyText);

@@ -8,8 +8,7 @@
 #include "core/ui/ResourceEffectManager.h"
 #include "core/ui/UIManager.h"
 #include "economy/AfterPrize.h"
-#include "engine/anim/ParticleEmitter.h"
-#include "engine/anim/SkeletonPlayer.h"
+#include "economy/RewardBox.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
@@ -24,7 +23,7 @@ constexpr int WardrobeText = 7010322;
 constexpr int MostShownLarge = 5;
 constexpr int MostInALine = 8;
 
-constexpr float BoxScale = 108;
+constexpr float BoxScale = RewardBox::FullScale;
 constexpr float BoxStartScale = BoxScale * 0.3f;
 constexpr double BoxFlightSeconds = 0.85;
 
@@ -63,13 +62,12 @@ void RewardWindow::DoShowAnimation() {
 
 void RewardWindow::FlyBoxIn() {
     const auto holder = RequireChild<UI::Graph>(Content(), "_boxHolder");
-    box_ = ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "RewardBox_prefeb"), holder);
+    box_ = RewardBox::Show(holder, /*destoryCache=*/false);
     if (!box_) return ShowList();
     Content()->GetController("m_state")->SetPage(0);
     RequireChild(Content(), "m_animCom")->SetVisible(false);
 
     const Ref<SceneObject> box = box_->Content();
-    for (const auto& skeleton : box->FindAllBelow<SkeletonPlayer>()) skeleton->Reset();
     box->SetLocalScale({BoxStartScale, BoxStartScale, BoxStartScale});
     TweenScale(box, {BoxScale, BoxScale, BoxScale}, BoxFlightSeconds);
 
@@ -83,10 +81,7 @@ void RewardWindow::FlyBoxIn() {
 }
 
 void RewardWindow::OpenBox() {
-    const Ref<SceneObject> box = box_->Content();
-    for (const auto& skeleton : box->FindAllBelow<SkeletonPlayer>()) skeleton->Play(0, "idle", false);
-    box->Descendant("UI_BOXjiangli")->Find<ParticleEmitter>()->Play();
-    box->FindBelow<SkeletonPlayer>()->Current(0)->OnComplete().Add(Bind(this, &RewardWindow::ShowList));
+    RewardBox::Open(box_->Content(), Bind(this, &RewardWindow::ShowList));
 }
 
 void RewardWindow::ShowList() {

@@ -3,7 +3,6 @@
 #include "core/events/EventCenter.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
-#include "core/ui/UIManager.h"
 #include "engine/ui/Ui.h"
 
 namespace Game::inline Module::inline Common {
@@ -16,14 +15,10 @@ constexpr int CurrencyPage = 2;
 
 }  // namespace
 
-DiamondAlertWindow::DiamondAlertWindow(OpenAlertWindowType openType) : _curOpenType(openType) {
-    SetContent(UIManager::Instance().CreateUIPanel("EnergyAlertWindow", "Item_Component"));
-}
-
 void DiamondAlertWindow::OnInit() {
+    AlertWindow::OnInit();
     Content()->GetController("m_resType")->SetPage(CurrencyPage);
-    frame_->SetComponent(RequireChild<UI::Component>(Content(), "frame"));
-    frame_->SetData(CommonMethods::ClientString(NotEnoughText), false);
+    _windowFrame->SetData(CommonMethods::ClientString(NotEnoughText), false);
     RequireChild<UI::Text>(Content(), "m_continue_1")->SetText(CommonMethods::ClientString(ShopHintText));
     const auto shop = RequireChild<UI::Button>(Content(), "m_btn");
     shop->SetTitle(CommonMethods::ClientString(ShopText));
@@ -35,20 +30,14 @@ void DiamondAlertWindow::DoShowAnimation() {
     UI::Play(Content()->GetTransition("m_goldShow"), {}, {.delay = 0.1});
 }
 
-void DiamondAlertWindow::OnShown() {
-    if (IsHiding()) return;
-    UI::Play(Content()->GetTransition("darken"));
-    RequireChild(Content(), "m_mask")->OnClick().Set(Bind(this, &DiamondAlertWindow::Hide));
-}
-
 void DiamondAlertWindow::OnClickGotoBtn() {
     _hadExecuteGoShop = true;
     Hide();
 }
 
 void DiamondAlertWindow::DoHideAnimation() {
-    RequireChild(Content(), "m_mask")->SetVisible(false);
-    frame_->PlayHide();
+    HideMask();
+    _windowFrame->PlayHide();
     UI::Play(Content()->GetTransition("m_goldHide"));
     UI::Play(Content()->GetTransition("m_hideAnim"), Bind(this, &DiamondAlertWindow::OnClosed));
 }

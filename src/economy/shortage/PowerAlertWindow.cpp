@@ -2,7 +2,6 @@
 
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
-#include "core/ui/UIManager.h"
 #include "economy/shortage/Offers.h"
 #include "engine/ui/Ui.h"
 
@@ -15,12 +14,8 @@ constexpr int LowOnYurbelText = 7010185;
 
 }  // namespace
 
-PowerAlertWindow::PowerAlertWindow() {
-    SetContent(UIManager::Instance().CreateUIPanel(NAME, PACKAGE_NAME));
-}
-
 void PowerAlertWindow::OnInit() {
-    _windowFrame->SetComponent(RequireChild<UI::Component>(Content(), "frame"));
+    AlertWindow::OnInit();
     RequireChild<UI::Text>(Content(), "m_continue")->SetText(CommonMethods::ClientString(Offers::TryTheseText));
     const auto play = RequireChild<UI::Button>(Content(), "btn_clevel");
     play->SetTitle(CommonMethods::ClientString(Offers::GoToMatchText));
@@ -43,17 +38,11 @@ void PowerAlertWindow::SetWindowData(ResourceType type) {
 void PowerAlertWindow::OnDestroy() {
     subscriptions_.RemoveAll();
     CommonMethods::ClearViewList(_acquireComViewList);
-    _windowFrame->OnDestoryComponent();
-}
-
-void PowerAlertWindow::OnShown() {
-    if (IsHiding()) return;
-    UI::Play(Content()->GetTransition("darken"));
-    RequireChild(Content(), "m_mask")->OnClick().Set(Bind(this, &PowerAlertWindow::Hide));
+    AlertWindow::OnDestroy();
 }
 
 void PowerAlertWindow::DoHideAnimation() {
-    RequireChild(Content(), "m_mask")->SetVisible(false);
+    HideMask();
     ZoomingWindow::DoHideAnimation();
 }
 

@@ -3,27 +3,21 @@
 #include <vector>
 
 #include "core/events/Subscriptions.h"
-#include "core/ui/frames/TipsWindowFrame.h"
-#include "core/ui/popups/ZoomingWindow.h"
+#include "economy/shortage/AlertWindow.h"
 #include "economy/shortage/AssetsAcquireItem.h"
 
 namespace Game {
 
-/// Too little power for a level, or too few Yurbels for a task, and what can be done about it. It darkens the screen
-/// itself. `PopupManager` opens one at a time.
-class PowerAlertWindow final : public ZoomingWindow {
+/// Too little power for a level, or too few Yurbels for a task, and what can be done about it.
+/// `PopupManager` opens one at a time.
+class PowerAlertWindow final : public AlertWindow {
 public:
-    static constexpr const char* PACKAGE_NAME = "Item_Component";
-    static constexpr const char* NAME = "EnergyAlertWindow";
-
-    PowerAlertWindow();
     /// `Power` or `Yurbel`.
     void SetWindowData(ResourceType type);
-    void OnDestroy();
+    void OnDestroy() override;
 
 private:
     void OnInit() override;
-    void OnShown() override;
     void DoHideAnimation() override;
     void OnGone() override;
 
@@ -33,7 +27,6 @@ private:
     void Refill();
     void GoToMatch();
 
-    Own<TipsWindowFrame> _windowFrame = MakeOwn<TipsWindowFrame>();
     std::vector<Own<AssetsAcquireItem>> _acquireComViewList;
     Subscriptions subscriptions_;
 };

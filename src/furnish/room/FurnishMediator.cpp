@@ -6,6 +6,7 @@
 #include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "core/ui/LentEffect.h"
@@ -28,7 +29,6 @@ namespace {
 using Event = GameEventType;
 using Self = FurnishMediator;
 
-constexpr int BackText = 7010256;
 constexpr int ExitText = 7010001;
 
 constexpr float HostessScale = 80;
@@ -202,7 +202,7 @@ void FurnishMediator::ShowMode() {
     Slide(PanelView->GetTransition("m_hideTop"), topIsAway_, isOptionOpen_ || isTopViewOpen_);
     markers_.SetFurnishVisible(_bFurnishModle && !isOptionOpen_);
     if (_currentRoomComponent) _currentRoomComponent->Switch2FurnishModel(_bFurnishModle);
-    Child<UI::Button>("m_btnback")->SetTitle(CommonMethods::ClientString(_bFurnishModle ? ExitText : BackText));
+    Child<UI::Button>("m_btnback")->SetTitle(CommonMethods::ClientString(_bFurnishModle ? ExitText : BackTextId));
 }
 
 // Placing. The model has heard of it first.

@@ -4,8 +4,7 @@
 #include "core/defines/SysPathDefine.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/LentEffect.h"
-#include "engine/anim/ParticleEmitter.h"
-#include "engine/anim/SkeletonPlayer.h"
+#include "economy/RewardBox.h"
 #include "engine/tween/SceneTweens.h"
 #include "engine/ui/Ui.h"
 
@@ -14,11 +13,7 @@ namespace {
 
 constexpr double UnclosableSeconds = 3;
 constexpr double BoxFlightSeconds = 0.3;
-constexpr float BoxScale = 108;
-
-std::string EffectPath(std::string_view name) {
-    return fmt::format(SysPathDefine::UI_TEMPLATE_PATH, name);
-}
+constexpr float BoxScale = RewardBox::FullScale;
 
 }  // namespace
 
@@ -30,16 +25,11 @@ void FurnishRewardWindow::SetData(const std::vector<RewardItem>& rewards) {
 }
 
 void FurnishRewardWindow::DoShowAnimation() {
-    box_ = ShowLentEffect(EffectPath("RewardBox_prefeb"), Part<UI::Graph>("_boxHolder"), /*destoryCache=*/true);
+    box_ = RewardBox::Show(Part<UI::Graph>("_boxHolder"), /*destoryCache=*/true);
     if (!box_) return ShowReward();
 
     const Ref<SceneObject> box = box_->Content();
-    for (const auto& skeleton : box->FindAllBelow<SkeletonPlayer>()) {
-        skeleton->Reset();
-        skeleton->Play(0, "idle", false);
-    }
-    box->FindBelow<SkeletonPlayer>()->Current(0)->OnComplete().Add(Bind(this, &FurnishRewardWindow::ShowReward));
-    box->Descendant("UI_BOXjiangli")->Find<ParticleEmitter>()->Play();
+    RewardBox::Open(box, Bind(this, &FurnishRewardWindow::ShowReward));
     box->SetLocalScale({1, 1, 1});
     box->SetLocalPosition({0, -UI::Root::Instance().Width() / 2, 0});
     TweenScale(box, {BoxScale, BoxScale, BoxScale}, BoxFlightSeconds);
@@ -50,7 +40,7 @@ void FurnishRewardWindow::ShowReward() {
     if (box_) box_->Dispose();
     AudioManager::Instance().Play(AudioRes::TaskFinish);
     Content()->GetController("m_state")->SetPage("reward");
-    ShowLentEffect(EffectPath("UI_liuguang_new"), Part<UI::Graph>("lightHolder"));
+    ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_liuguang_new"), Part<UI::Graph>("lightHolder"));
     SetPivot({0.5f, 0.5f});
     UI::Play(Content()->GetTransition("open"), Bind(this, &FurnishRewardWindow::OnShown));
 }

@@ -6,6 +6,7 @@
 #include "core/scenes/SceneController.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
+#include "core/ui/LevelTutorial.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/Scenes.h"
 #include "main/scenes/LoginScene.h"
@@ -139,18 +140,14 @@ void MainScene::SetToEexcutedTutorialld(int id) {
 }
 
 bool MainScene::CheckOpenBeginnerTutorial(int instanceID) {
-    for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
-        if (BeginnerTutorialType{guide->premise} != BeginnerTutorialType::BackMainSceneType) continue;
-        if (guide->levelId - PassedLevelOffset != instanceID) continue;
-        if (BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(id)) return false;
-        if (_beShowingMatchReward || PlayerMatchInfo::ClothRewardID() > 0) {
-            SetToEexcutedTutorialld(id);
-        } else {
-            OpenTutorial(id);
-        }
-        return true;
+    const auto id = TutorialOfLevel(BeginnerTutorialType::BackMainSceneType, instanceID + PassedLevelOffset);
+    if (!id || BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(*id)) return false;
+    if (_beShowingMatchReward || PlayerMatchInfo::ClothRewardID() > 0) {
+        SetToEexcutedTutorialld(*id);
+    } else {
+        OpenTutorial(*id);
     }
-    return false;
+    return true;
 }
 
 void MainScene::OnWindowClose(const std::string& windowName) {

@@ -1,7 +1,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
-#include "core/ui/PopupManager.h"
+#include "core/ui/MakeWindow.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/Root.h"
 #include "mainview/hud/MainViewMediator.h"
@@ -21,16 +21,6 @@ constexpr float IndoorMusicVolume = 0.8f;
 
 void ClearRedDot(RedDotType type) {
     RedDotManager::Instance().SetRedDotData(type, false);
-}
-
-/// It tidies itself away, also when the main view has gone before it.
-template <class Window>
-Ref<Window> ShowOffer() {
-    const auto window = UI::Make<Window>();
-    window->RemovedFromStage().Add(Bind(window, &Window::OnDestroy));
-    window->RemovedFromStage().Add(Bind(window, &Window::Dispose));
-    PopupManager::AddPopUp(window, /*modal=*/true, /*addClose=*/false, /*center=*/true);
-    return window;
 }
 
 }  // namespace
@@ -127,12 +117,10 @@ void MainViewMediator::OnFreeGoldBtnClick() {
 }
 
 void MainViewMediator::OnAdYurbelBtnClick() {
-    if (_adYurbelWindow) return;
+    if (!PopUpOnce(_adYurbelWindow)) return;
     FirebasePoint::PanelShow("index_yurbhua_gift");
-    const auto window = ShowOffer<AdYurbelWindow>();
-    _adYurbelWindow = window;
-    window->SetData();
-    window->RemovedFromStage().Add(Bind(this, &Self::CloseAdYurbelWindow));
+    _adYurbelWindow->SetData();
+    _adYurbelWindow->RemovedFromStage().Add(Bind(this, &Self::CloseAdYurbelWindow));
     buttons_.SetAway(true);
 }
 
@@ -141,7 +129,7 @@ void MainViewMediator::CloseAdYurbelWindow() {
 }
 
 void MainViewMediator::OnShowEvaluateWindow() {
-    if (!_evaluateWindow) _evaluateWindow = ShowOffer<EvaluateWindow>();
+    PopUpOnce(_evaluateWindow);
 }
 
 // One that was opened over another panel leads back to that: the shop to a choice of styles, the book to the wardrobe.
@@ -158,11 +146,10 @@ void MainViewMediator::OnShowMainMenu() {
     if (_mainMenuWindow) {
         _mainMenuWindow->ReOpen();
     } else {
-        const auto menu = UI::Make<MainMenuWindow>(SetPackageName());
-        if (!menu->Content()) return menu->Dispose();
-        _mainMenuWindow = menu;
-        menu->RemovedFromStage().Add(Bind(this, &Self::OnHideMainMenu));
-        menu->Show();
+        _mainMenuWindow = MakeWindow<MainMenuWindow>(SetPackageName());
+        if (!_mainMenuWindow) return;
+        _mainMenuWindow->RemovedFromStage().Add(Bind(this, &Self::OnHideMainMenu));
+        _mainMenuWindow->Show();
     }
     OnHiddenUIAnima();
 }

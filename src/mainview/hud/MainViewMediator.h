@@ -7,12 +7,13 @@
 #include "mainview/hud/HudSlide.h"
 
 namespace Engine::UI {
-class Window;
 class Wrapper;
 }  // namespace Engine::UI
 
 namespace Game {
 
+class AdYurbelWindow;
+class EvaluateWindow;
 class FingerHint;
 class MainMenuWindow;
 class PowerGiftFlights;
@@ -112,7 +113,8 @@ private:
     Own<PowerGiftFlights> powerGifts_;
     std::vector<Own<RedDotItem>> redDots_;
     Ref<MainMenuWindow> _mainMenuWindow;
-    Ref<UI::Window> _adYurbelWindow, _evaluateWindow;
+    Ref<AdYurbelWindow> _adYurbelWindow;
+    Ref<EvaluateWindow> _evaluateWindow;
     Subscriptions subscriptions_;
 };
 

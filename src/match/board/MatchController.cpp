@@ -3,7 +3,6 @@
 #include "config/SystemTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/resources/AssetBundleManager.h"
-#include "core/resources/CRC32.h"
 #include "core/resources/ObjectManager.h"
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
@@ -15,7 +14,7 @@
 namespace Game {
 
 Ref<SceneObject> MatchController::GetSceneObject(std::string_view assetPath, const Ref<SceneObject>& parent) {
-    if (!AssetBundleManager::Instance().HasAssetItem(CRC32::GetCRC32(assetPath))) {
+    if (!AssetBundleManager::Instance().HasAsset(assetPath)) {
         Console::Error("The element object is null! load path: {}", assetPath);
         return {};
     }

@@ -7,14 +7,13 @@
 #include "core/events/RaiseGuarded.h"
 #include "core/resources/ResourceManager.h"
 #include "core/scenes/SceneController.h"
-#include "core/types/TutorialSource.h"
+#include "economy/AfterPrize.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/Guard.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
-#include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "world/CameraController.h"
 
@@ -31,7 +30,6 @@ constexpr float LeafHeightByWidth = 2.103158f;
 constexpr float PendantInset = 82;
 constexpr double SlideSeconds = 0.5;
 constexpr int AboveAll = std::numeric_limits<int>::max();
-constexpr int FirstLevelToAskForRating = 4;
 
 Tween Slide(const Ref<UI::Widget>& leaf, float x) {
     return UI::TweenX(leaf, x, SlideSeconds).WithEase(Ease::SineOut);
@@ -198,8 +196,8 @@ void MatchLoadingMediator::OpenOuterDoors() {
 
 void MatchLoadingMediator::OnCheckFirstRewardAndEvaluated() const {
     if (PlayerMatchInfo::ClothRewardID() > 0) return RaiseGuarded(GameEventType::Match_GetFirstPassReward);
-    if (_loadingPanelType == LoadingPanelType::FromMatchToMain && !PlayerBaseInfo::IsUserEvaluated() &&
-        MatchProxy::Find()->CurrentLevelId() >= FirstLevelToAskForRating && !TutorialOverlay::IsShowing()) {
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMain &&
+        MayAskForRating(MatchProxy::Find()->CurrentLevelId())) {
         RaiseGuarded(GameEventType::MainView_BuildEvaluateWindow);
     }
 }

@@ -1,11 +1,11 @@
 #include "match/level/MatchMediator.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "core/ScreenAdapt.h"
 #include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
+#include "engine/text/ParseInteger.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchInput.h"
@@ -150,9 +150,7 @@ Ref<UI::Widget> MatchMediator::GetUIWidgetByName(std::string_view widgetName) co
         return FairyBase::GetUIWidgetByName(widgetName);
     }
     if (!PanelView || std::ranges::count(widgetName, '_') != 1) return {};
-    const std::string_view number = widgetName.substr(widgetName.find('_') + 1);
-    int index = 0;  // also for what is no number
-    std::from_chars(number.data(), number.data() + number.size(), index);
+    const int index = ParseInteger(widgetName.substr(widgetName.find('_') + 1)).value_or(0);
     if (index < 0 || index >= std::ssize(_helpfulPropItems)) return {};
     return Child<UI::List>("m_helpfulPropItemList")->RowOf(index)->Child("m_beginnerHolder");
 }

@@ -3,6 +3,7 @@
 #include "core/GameLoopEvents.h"
 #include "core/module/Facade.h"
 #include "core/time/TimeHelper.h"
+#include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "core/ui/ResourceEffectManager.h"
@@ -23,7 +24,7 @@ using Event = GameEventType;
 using Self = PlantMediator;
 
 constexpr int SortingOrder = 101;
-constexpr int BackText = 7010256, HighestCropText = 7010272;
+constexpr int HighestCropText = 7010272;
 constexpr Vec2 FlyingDiamondSize{84, 84};
 /// The ripe crop shows for so long before it bursts.
 constexpr double RipeSeconds = 0.6;
@@ -56,7 +57,7 @@ void PlantMediator::GetUIElement() {
     CloseMainViewBelow();
     PanelView->SetSortingOrder(SortingOrder);
 
-    Child<UI::Button>("btn_back")->SetTitle(CommonMethods::ClientString(BackText));
+    Child<UI::Button>("btn_back")->SetTitle(CommonMethods::ClientString(BackTextId));
     RequireChild<UI::Text>(Child<UI::Label>("m_levelLabel"), "m_desc")
         ->SetText(CommonMethods::ClientString(HighestCropText));
     Child<UI::Label>("m_resLabel")->SetIcon(FairyItemBase::GetCommonResIcon(ResourceType::Diamond, /*bigIcon=*/true));

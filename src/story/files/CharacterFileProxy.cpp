@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/ui/reddot/RedDotManager.h"
-#include "story/AlbumUnlocks.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 
@@ -16,7 +16,7 @@ void CharacterFileProxy::OnRegister() {
 }
 
 bool CharacterFileProxy::GetUnlockState(int taskId) {
-    return taskId == 0 || AlbumUnlocks::IsFinished(taskId);
+    return taskId == 0 || PlayerTaskInfo::IsTaskFinished(taskId);
 }
 
 bool CharacterFileProxy::IsUnseen(int profileId, int page) const {

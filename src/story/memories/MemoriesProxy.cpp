@@ -2,8 +2,8 @@
 
 #include "config/WorldTables.h"
 #include "core/ui/reddot/RedDotManager.h"
-#include "story/AlbumUnlocks.h"
 #include "userdata/MemoryDataInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
@@ -26,7 +26,7 @@ void MemoriesProxy::OnInitUserMemoriesData() {
     }
     for (const auto& memory : MemoryDatas) {
         const auto row = table.GetConfigByID(memory->MemoryId);
-        if (row && AlbumUnlocks::IsFinished(row->unlockTaskID)) MemoryDataInfo::MemoryDataUnlock(row->id);
+        if (row && PlayerTaskInfo::IsTaskFinished(row->unlockTaskID)) MemoryDataInfo::MemoryDataUnlock(row->id);
     }
     UserDataManager::Instance().SerializeMemoryData();
 }

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-/// The small goals of the day, chosen by the weekday. No screen shows them yet: until somebody calls
+/// The small goals of the day, chosen by the weekday. No screen shows them, and without a call of
 /// `InitTaskDailies` the list is empty and their events change nothing. The `TaskProxy` owns it.
 class DailyTasks final : public Object {
 public:

@@ -25,10 +25,7 @@ std::shared_ptr<TaskData> NewRecord(const TaskConfig& row) {
 
 int OwnedPieces(int suitId) {
     const auto suit = SuitCfgManager::Instance().GetConfigByID(suitId);
-    const auto& wardrobe = PlayerClothesInfo::ClothesData();
-    if (!suit || !wardrobe) return 0;
-    const auto isOwned = [&](int piece) { return Contains(wardrobe->ClothesList, piece); };
-    return static_cast<int>(std::ranges::count_if(suit->clothesId, isOwned));
+    return suit ? static_cast<int>(std::ranges::count_if(suit->clothesId, PlayerClothesInfo::Owns)) : 0;
 }
 
 int PlacedFurniture(int roomId) {
@@ -62,7 +59,7 @@ const TaskData& Add(const TaskConfig& row) {
 void AddTaskSubTasks(const std::vector<int>& taskIds) {
     for (const int id : taskIds) {
         const auto row = TaskCfgManager::Instance().GetConfigByID(id);
-        if (row && !IsFinished(id)) All().try_emplace(id, NewRecord(*row));
+        if (row && !PlayerTaskInfo::IsTaskFinished(id)) All().try_emplace(id, NewRecord(*row));
     }
 }
 
@@ -75,10 +72,6 @@ std::shared_ptr<TaskData> CombinationOf(int subTaskId) {
 
 bool CountsItself(int taskType) {
     return TaskType(taskType) == TaskType::Furnish || TaskType(taskType) == TaskType::Clothes;
-}
-
-bool IsFinished(int taskId) {
-    return Contains(PlayerTaskInfo::FinishedTaskIdList(), taskId);
 }
 
 const TaskPaidData* HeldPrice(int taskId) {

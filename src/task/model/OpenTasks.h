@@ -26,7 +26,6 @@ bool CountsItself(int taskType);
 inline bool IsComplete(const TaskData& task) {
     return task.TaskCurrentProgress >= task.TaskTotallyProgress;
 }
-bool IsFinished(int taskId);
 /// What was paid for the task and has been neither spent nor given back; nullptr for nothing.
 const TaskPaidData* HeldPrice(int taskId);
 

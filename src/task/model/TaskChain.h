@@ -22,7 +22,7 @@ public:
     int CurrentTaskID() const { return run_._currentTaskCfg ? run_._currentTaskCfg->id : 0; }
     /// The story that is the current task's work, or the chapter's story that the login has started.
     int CurrentTaskStoryId() const { return run_._currentTaskStoryId; }
-    /// The task at which the game ends for now. Below 1, no task can be started.
+    /// The task that says "To be continued". Below 1, no task can be started.
     static int TaskLimitId();
 
     /// Gives back the price of the current task, which stays open.

@@ -125,7 +125,7 @@ void TaskChain::FinishCounted(int taskId) {
 }
 
 void TaskChain::OnCurrentTaskFinished(int taskId) {
-    if (run_._currentBeginnerTutorialId != 0 && OpenTasks::IsFinished(taskId)) {
+    if (run_._currentBeginnerTutorialId != 0 && PlayerTaskInfo::IsTaskFinished(taskId)) {
         Raise(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, std::exchange(run_._currentBeginnerTutorialId, 0));
     }
     AnnounceTasksThatAreOver();
@@ -134,7 +134,8 @@ void TaskChain::OnCurrentTaskFinished(int taskId) {
 void TaskChain::CheckOpenBeginnerTutorial(int storyId) {
     for (const auto& [id, guide] : GuideCfgManager::Instance().TableDataDict()) {
         if (storyId == 0 || guide->storyId != storyId) continue;
-        const bool isDue = storyId == SysConfigDefine::FIRST_STORY_ID || OpenTasks::IsFinished(CurrentTaskID());
+        const bool isDue =
+            storyId == SysConfigDefine::FIRST_STORY_ID || PlayerTaskInfo::IsTaskFinished(CurrentTaskID());
         run_._currentBeginnerTutorialId = isDue ? 0 : id;
         if (isDue) Raise(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
         return;

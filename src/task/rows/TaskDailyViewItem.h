@@ -11,7 +11,7 @@
 namespace Game {
 
 /// The row of one daily task, for the component "TaskDailyItem" of "Panel_Task". It grants the task's reward, at a tap
-/// or for an ad. No panel lists these rows yet.
+/// or for an ad. No panel lists these rows.
 class TaskDailyViewItem final : public FairyItemBase {
 public:
     /// One of `DailyTasks::TaskDailies`.

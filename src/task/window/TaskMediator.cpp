@@ -11,19 +11,8 @@
 #include "world/CameraController.h"
 
 namespace Game {
-namespace {
 
 using Event = GameEventType;
-
-template <class Window>
-void TearDown(Ref<Window>& held) {
-    const Ref<Window> window = std::exchange(held, nullptr);
-    if (!window) return;
-    window->OnDestory();
-    window->Dispose();
-}
-
-}  // namespace
 
 void TaskMediator::SetData() {
     Raise(Event::Task_GetTaskChapterData);

@@ -53,7 +53,7 @@ bool TaskDaily::CheckUnLock() {
     bool isOpen = false;
     switch (TaskDailyLockType(row->unlockType)) {
         case TaskDailyLockType::None: UnLock = true; return false;
-        case TaskDailyLockType::Task: isOpen = Contains(PlayerTaskInfo::FinishedTaskIdList(), row->unlockNum); break;
+        case TaskDailyLockType::Task: isOpen = PlayerTaskInfo::IsTaskFinished(row->unlockNum); break;
         case TaskDailyLockType::Story: isOpen = Contains(PlayerTaskInfo::FinishedStoryIdList(), row->unlockNum); break;
         default: return false;
     }

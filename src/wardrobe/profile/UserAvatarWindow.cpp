@@ -116,11 +116,8 @@ void UserAvatarWindow::OnNamedWindowClosed() {
 }
 
 void UserAvatarWindow::DestroyNamedWindow() {
-    const auto window = std::exchange(_namedWindow, nullptr);
-    if (!window) return;
-    window->RemovedFromStage().Remove(Bind(this, &Self::OnNamedWindowClosed));
-    window->OnDestory();
-    window->Dispose();
+    if (_namedWindow) _namedWindow->RemovedFromStage().Remove(Bind(this, &Self::OnNamedWindowClosed));
+    TearDown(_namedWindow);
 }
 
 void UserAvatarWindow::DoHideAnimation() {

@@ -41,10 +41,7 @@ void UserMediator::MakeWay() {
 }
 
 void UserMediator::DestroyWindow() {
-    const auto window = std::exchange(window_, nullptr);
-    if (!window) return;
-    window->OnDestory();
-    window->Dispose();
+    TearDown(window_);
 }
 
 }  // namespace Game

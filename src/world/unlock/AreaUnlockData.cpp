@@ -10,8 +10,7 @@ namespace Game {
 namespace {
 
 bool AreFinished(const std::vector<int>& tasks) {
-    return std::ranges::all_of(
-        tasks, [](int task) { return std::ranges::count(PlayerTaskInfo::FinishedTaskIdList(), task) > 0; });
+    return std::ranges::all_of(tasks, PlayerTaskInfo::IsTaskFinished);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ TEST_F(FirstMinutes, TheFingerLeadsFromTheOpeningToTheCottageTheFirstLevelAndThe
         if (!screen.empty() && std::ranges::count(road, screen) == 0) road.push_back(screen);
     };
     Journey journey({.habits = {.readsStories = true}, .onFrame = note});
-    journey.PlayUntil([] { return OpenTasks::IsFinished(Naming); });
+    journey.PlayUntil([] { return PlayerTaskInfo::IsTaskFinished(Naming); });
 
     const std::vector<std::string> sights = {
         "LoginViewMediator", "StoryMediator", "9010101",    "9010102", "BuildingMediator",
@@ -41,7 +41,7 @@ class FirstMinutesFumbled : public EngineTest, public testing::WithParamInterfac
 
 TEST_P(FirstMinutesFumbled, StrayAndDoubleTapsAlwaysLeaveAWayOn) {
     Journey journey({.habits = {.seed = std::uint64_t(GetParam()), .fumbles = true}});
-    journey.PlayUntil([] { return OpenTasks::IsFinished(Naming) && PlayerMatchInfo::CurrentLevelId() > 2; });
+    journey.PlayUntil([] { return PlayerTaskInfo::IsTaskFinished(Naming) && PlayerMatchInfo::CurrentLevelId() > 2; });
     journey.GetPlayer().ReturnToGarden();
     TakeMessages("The purchase alert");  // there is no network
 }

@@ -104,7 +104,7 @@ TEST_F(LongJourney, EndsAllTheSameWhenTheServerIsLateAndThenGone) {
         if (Clock::Frame() % (2 * Minute) == Minute + 600) server->Hold();
     };
     const auto leave = [&] {
-        if (OpenTasks::IsFinished(LakeRestored)) server.reset();
+        if (PlayerTaskInfo::IsTaskFinished(LakeRestored)) server.reset();
     };
     PlayThrough(4, {.onStart = [&] { server->Use(); }, .onFrame = dawdle, .onRest = leave});
 }

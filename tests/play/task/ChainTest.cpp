@@ -7,11 +7,12 @@
 #include "task/TaskProxy.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerStoryInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
 
-using OpenTasks::IsFinished;
+using PlayerTaskInfo::IsTaskFinished;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

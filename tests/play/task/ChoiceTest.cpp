@@ -1,6 +1,7 @@
 #include "TaskFixture.h"
 #include "config/WorldTables.h"
 #include "engine/ui/List.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
@@ -40,7 +41,7 @@ TEST_P(TaskChoiceOptions, ClosesTheDialogFirstAndFinishesTheTask) {
     Ids stories;
     while (!StorySource::StoryStoped()) stories.push_back(EndStory());
     EXPECT_EQ(stories, GetParam().stories);
-    EXPECT_TRUE(OpenTasks::IsFinished(ThankRowan));
+    EXPECT_TRUE(PlayerTaskInfo::IsTaskFinished(ThankRowan));
     EXPECT_EQ(gold - Balance(Gold), GetParam().goldSpent);
     EXPECT_TRUE(HasHud());
 }

@@ -2,12 +2,13 @@
 #include "core/ui/CommonMethods.h"
 #include "task/window/TaskOrder.h"
 #include "userdata/PlayerPackageInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "world/CameraController.h"
 
 namespace Game {
 namespace {
 
-using OpenTasks::IsFinished;
+using PlayerTaskInfo::IsTaskFinished;
 
 class TaskWindowTest : public TaskFixture {
 protected:

@@ -44,7 +44,7 @@ bool Has(ResourceType type, int amount) {
 }
 
 bool KnowsTheRoom() {
-    return OpenTasks::IsFinished(FirstFurniture);
+    return PlayerTaskInfo::IsTaskFinished(FirstFurniture);
 }
 
 /// A button of the room, for which furnish mode has to be left.
@@ -57,9 +57,10 @@ Stop InRoom(const char* button) {
 }
 
 Goal OpenAlbum(std::string_view album, const char* button) {
-    return {"open an album",
-            [album](const Player& player) { return OpenTasks::IsFinished(LakeOpened) && !player.HasSeen(album); },
-            {{Garden, "m_characterBtn"}, {Menu, button}}};
+    return {
+        "open an album",
+        [album](const Player& player) { return PlayerTaskInfo::IsTaskFinished(LakeOpened) && !player.HasSeen(album); },
+        {{Garden, "m_characterBtn"}, {Menu, button}}};
 }
 
 // The living room.
@@ -202,7 +203,7 @@ std::span<const Goal> Errands() {
           {"RoomTaskMediator", [](Player&) { TapRow("lt_RoomTasks", 0, "btn_go"); }}}},
         {"buy a tool",
          [](const Player& player) {
-             return OpenTasks::IsFinished(LakeOpened) && player.ledger.Count(Deed::Purchase) == 0 &&
+             return PlayerTaskInfo::IsTaskFinished(LakeOpened) && player.ledger.Count(Deed::Purchase) == 0 &&
                     Has(ResourceType::Gold, ShopCfgManager::Instance().GetConfigByID(ThreeTrowels)->cost);
          },
          {{Garden, "m_characterBtn"},
@@ -214,7 +215,8 @@ std::span<const Goal> Errands() {
         OpenAlbum("ClothesCollectionMediator", "btn_rwda"),
         {"restyle the cottage",
          [](const Player& player) {
-             return OpenTasks::IsFinished(LakeOpened) && !player.memory.hasRestyled && Has(ResourceType::Gold, 150);
+             return PlayerTaskInfo::IsTaskFinished(LakeOpened) && !player.memory.hasRestyled &&
+                    Has(ResourceType::Gold, 150);
          },
          {{Garden, PressCottage}, {"BuildingMediator", Restyle}}},
         {"make a wish",

@@ -192,7 +192,7 @@ void Journey::AfterFrame(double seconds) {
 void Journey::AtRest() {
     ledger_.Audit();
     for (std::size_t& ended = diary_->chaptersEnded; ended < std::size(LastTasks); ++ended) {
-        if (!OpenTasks::IsFinished(LastTasks[ended])) break;
+        if (!PlayerTaskInfo::IsTaskFinished(LastTasks[ended])) break;
         diary_->chapterEnds[ended] = SoFar();
     }
     if (plan_.onRest) plan_.onRest();

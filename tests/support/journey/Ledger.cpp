@@ -55,13 +55,13 @@ struct Sums {
         for (const auto& [id, row] : TaskCfgManager::Instance().TableDataDict()) {
             const auto open = OpenTasks::Find(id);
             const bool isFirstStepDone = open && !open->SubTasks.empty() && open->TaskCurrentProgress > 0;
-            if (!OpenTasks::IsFinished(id) && !isFirstStepDone) continue;
+            if (!PlayerTaskInfo::IsTaskFinished(id) && !isFirstStepDone) continue;
             Add(row->openItemId, -row->openItemNum);
             if (TaskType(row->taskType) == TaskType::RewardTask) AddReward(row->rewardId);
             if (TaskType(row->taskType) == TaskType::ChooseOption) AddChoice(row->taskParam.front(), thanks);
         }
         for (const auto& [id, row] : TaskFeedbackCfgManager::Instance().TableDataDict()) {
-            if (std::ranges::all_of(row->unlockId, OpenTasks::IsFinished)) AddReward(row->rewardId);
+            if (std::ranges::all_of(row->unlockId, PlayerTaskInfo::IsTaskFinished)) AddReward(row->rewardId);
         }
     }
     void AddChoice(int choiceId, int option) {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/SystemTables.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/LevelTutorial.h"
 #include "economy/CurrentScene.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/ui/Timers.h"
@@ -65,13 +65,9 @@ void MatchInfoMediator::OnShown() {
 }
 
 bool MatchInfoMediator::StartTutorial() const {
-    for (const auto& [id, step] : GuideCfgManager::Instance().TableDataDict()) {
-        if (BeginnerTutorialType{step->premise} != BeginnerTutorialType::MatchInfoTutorialType) continue;
-        if (step->levelId != _matchProxy->LevelFileNumber()) continue;
-        Raise(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, id);
-        return true;
-    }
-    return false;
+    const auto id = TutorialOfLevel(BeginnerTutorialType::MatchInfoTutorialType, _matchProxy->LevelFileNumber());
+    if (id) Raise(Event::BeginnerTutorial_BuildBeginnerTutorialMediator, *id);
+    return id.has_value();
 }
 
 void MatchInfoMediator::WireButtons() {
