@@ -1,5 +1,7 @@
 #include "economy/RewardBox.h"
 
+#include <fmt/core.h>
+
 #include "core/defines/SysPathDefine.h"
 #include "core/ui/LentEffect.h"
 #include "engine/anim/ParticleEmitter.h"

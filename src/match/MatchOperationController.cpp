@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/SystemTables.h"
 #include "config/TaskTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"

@@ -27,6 +27,12 @@ void FurnishOptionMediator::SetData(int roomId, int furnishId, FurnishOpType opT
 void FurnishOptionMediator::AddEventListener() {
     subscriptions_.Add(Event::Furnish_FurnishBuyComplete, Bind(this, &Self::OnFurnishBuyComplete));
     subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &Self::OnADPlayComplete));
+
+    // A look that can't be paid leads to the shop, which lies below this panel.
+    subscriptions_.Add(Event::Shop_BuildShopWithOutMain, Bind(this, [this](GoodsType) { ChangeVisible(false); }));
+    for (const auto closed : {Event::Shop_CloseShopMediatorWithOutMain, Event::Shop_CloseShopMediator}) {
+        subscriptions_.Add(closed, Bind(this, &Self::ChangeVisible, true));
+    }
 }
 
 void FurnishOptionMediator::GetUIElement() {

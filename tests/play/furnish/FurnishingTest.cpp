@@ -198,6 +198,21 @@ TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
     EXPECT_TRUE(IsPlaced(Sofa));
 }
 
+TEST_F(RoomsFurnishing, TheChoiceOfALookMakesWayForTheShopThatItLeadsTo) {
+    Furnish(2);
+    Rooms::Pay(Curtains);
+    SetDiamonds(0);
+    Rooms::Select(2);
+    PressInTurn({"m_btnSubmit", "btn_BuySingle", "m_btn"});
+    Play::Wait(1);
+    ASSERT_TRUE(Play::Find("ShopMediator"));
+    PressInTurn({"btn_props", "closeButton"});
+
+    EXPECT_FALSE(Play::Find("ShopMediator"));
+    Rooms::Choose(1);
+    EXPECT_TRUE(IsPlaced(Curtains));
+}
+
 TEST_F(RoomsFurnishing, ASecondLoginAndARoomWithoutARowDisturbNothing) {
     Rooms::Prepare(Living, 2);
     const auto unknown = Rooms::Model(Living)->Room2RoomData();

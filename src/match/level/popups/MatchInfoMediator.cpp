@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/SystemTables.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
