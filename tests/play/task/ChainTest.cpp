@@ -12,7 +12,7 @@
 namespace Game {
 namespace {
 
-using PlayerTaskInfo::IsTaskFinished;
+constexpr auto IsFinished = PlayerTaskInfo::IsTaskFinished;
 using testing::ElementsAre;
 using testing::IsEmpty;
 

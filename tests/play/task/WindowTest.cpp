@@ -8,7 +8,7 @@
 namespace Game {
 namespace {
 
-using PlayerTaskInfo::IsTaskFinished;
+constexpr auto IsFinished = PlayerTaskInfo::IsTaskFinished;
 
 class TaskWindowTest : public TaskFixture {
 protected:
