@@ -113,7 +113,7 @@ std::shared_ptr<const StoryConfig> ReadConfig(const Json::Value& from, Faults& f
     for (const auto& [kind, read] : StoryCommandModelNameDic) {
         if (static_cast<int>(kind) == type) return read(from, faults, unknownKeys);
     }
-    faults.push_back({from.Line(), fmt::format("unknown kind of command {}", type)});
+    faults.push_back({from.Line(), fmt::format("创建剧情命令{0}，失败！！ unknown kind of command {0}", type)});
     return nullptr;
 }
 

@@ -23,7 +23,7 @@ namespace {
 
 using Event = GameEventType;
 
-constexpr double TickMilliseconds = 100;
+constexpr double _intervalTime = 100;  // in milliseconds
 
 }  // namespace
 
@@ -107,8 +107,9 @@ void StoryManager::AddCommand(Own<StoryCommand> command, const std::shared_ptr<c
     const auto conversation = std::static_pointer_cast<const StoryConfigConversation>(config);
     for (int index = 0; index < std::ssize(conversation->conversations); ++index) {
         const Conversation& line = conversation->conversations[index];
-        if (line.HasAnimatedItem() && std::ranges::count(pendingItems_, line.littleItemImage, &PendingItem::name) == 0)
-            pendingItems_.push_back({line.littleItemImage, conversation, index});
+        if (line.HasAnimatedItem() &&
+            std::ranges::count(CannotForceExexuteCommands, line.littleItemImage, &PendingItem::name) == 0)
+            CannotForceExexuteCommands.push_back({line.littleItemImage, conversation, index});
     }
 }
 
@@ -131,7 +132,7 @@ void StoryManager::Play(int storyId) {
 
 void StoryManager::StartPlay() {
     if (_storyStoped || _storyTimerGUID != 0) return;
-    _storyTimerGUID = TimeHelper::AddTimer(Bind(this, &StoryManager::Tick), TickMilliseconds, TimeUnit::MilliSecond, 0);
+    _storyTimerGUID = TimeHelper::AddTimer(Bind(this, &StoryManager::Tick), _intervalTime, TimeUnit::MilliSecond, 0);
 }
 
 void StoryManager::Resume(float duration) {
@@ -150,7 +151,7 @@ void StoryManager::Tick() {
         if (!command) return;  // the story has stopped
         if (command->HoldsClock() && !command->IsFinished()) Pause();
     }
-    _totalTime += TickMilliseconds;
+    _totalTime += _intervalTime;
 }
 
 bool StoryManager::GetStoryCommandAllFinished() const {
@@ -171,15 +172,15 @@ void StoryManager::ForceExcuteAllCommands() {
 }
 
 void StoryManager::ShowNextItemOrStop() {
-    if (pendingItems_.empty()) return Stop(/*interrupt=*/false);
+    if (CannotForceExexuteCommands.empty()) return Stop(/*interrupt=*/false);
     // Taken off first: an item that cannot play reports its end inside the call.
-    const PendingItem item = pendingItems_.front();
-    pendingItems_.erase(pendingItems_.begin());
+    const PendingItem item = CannotForceExexuteCommands.front();
+    CannotForceExexuteCommands.erase(CannotForceExexuteCommands.begin());
     Raise(Event::Story_GetStoryConversationData, item.conversation, item.lineIndex);
 }
 
 void StoryManager::OnLittleItemPlay(const std::string& name) {
-    std::erase_if(pendingItems_, [&](const PendingItem& item) { return item.name == name; });
+    std::erase_if(CannotForceExexuteCommands, [&](const PendingItem& item) { return item.name == name; });
 }
 
 void StoryManager::OnLittleItemComplete(const std::string& name, bool skipClicked) {
@@ -199,7 +200,7 @@ void StoryManager::Stop(bool interrupt) {
     TimeHelper::CancelTimer(std::exchange(_storyTimerGUID, 0));
     CacheAllCommandsResult();
     _storyCommands.clear();
-    pendingItems_.clear();
+    CannotForceExexuteCommands.clear();
     sounds_ = nullptr;
     _isStoryPaused = false;
     _totalTime = 0;

@@ -73,7 +73,7 @@ private:
 
     std::shared_ptr<const StoryModel> model_;
     std::vector<Own<StoryCommand>> _storyCommands;
-    std::vector<PendingItem> pendingItems_;
+    std::vector<PendingItem> CannotForceExexuteCommands;
     Own<StorySounds> sounds_;
     /// Keeps the play's locks.
     Scope play_;

@@ -22,7 +22,7 @@ namespace {
 using Event = GameEventType;
 using Self = RoomComponent;
 
-constexpr Color TwinkleColor{0.8f, 0.8f, 0.8f, 1};
+constexpr Color _targetColor{0.8f, 0.8f, 0.8f, 1};
 constexpr double FadeSeconds = 1;
 /// The size of the piece that the flash of an arrival is drawn for.
 constexpr float ArrivalSize = 2.5f;
@@ -178,7 +178,7 @@ void RoomComponent::LoadPrefebFurnitureRes(Piece& piece, const FurnitureChooseCo
         emitter->SetSortingOrder(emitter->SortingOrder() + piece.renderer->SortingOrder());
         seconds = std::max(seconds, emitter->Duration());
     }
-    piece.effectTimer =
+    piece._effFunitureTimer =
         TimeHelper::AddTimer(Bind(this, &Self::OnEffectFurnitureShowComplete, piece.id), seconds, TimeUnit::Second, 1);
 }
 
@@ -190,7 +190,7 @@ void RoomComponent::OnEffectFurnitureShowComplete(int furnitureId) {
 }
 
 void RoomComponent::EndEffect(Piece& piece) {
-    TimeHelper::CancelTimer(std::exchange(piece.effectTimer, 0));
+    TimeHelper::CancelTimer(std::exchange(piece._effFunitureTimer, 0));
     if (const auto effect = std::exchange(piece.effect, nullptr)) {
         ObjectManager::Instance().ReleaseObject(effect, /*destoryCache=*/true);
     }
@@ -228,7 +228,7 @@ void RoomComponent::Twinkle() {
     const Ref<SpriteRenderer> renderer = _funitrueDict.at(_currentOPtionFId).renderer;
     KillTweens(renderer);
     Sequence(renderer)
-        .Append(TweenColor(renderer, TwinkleColor, TWINKLE_DURING))
+        .Append(TweenColor(renderer, _targetColor, TWINKLE_DURING))
         .Append(TweenColor(renderer, Color(), TWINKLE_DURING));
 }
 

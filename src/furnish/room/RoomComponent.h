@@ -40,7 +40,7 @@ private:
         /// The look's picture, of which it holds one use; none while it shows the authored one.
         std::shared_ptr<Sprite> loaded;
         Ref<SceneObject> effect;
-        int effectTimer = 0;
+        int _effFunitureTimer = 0;
     };
 
     void OnFrame() override;

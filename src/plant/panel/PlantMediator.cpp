@@ -6,6 +6,7 @@
 #include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
+#include "core/ui/PanelListener.h"
 #include "core/ui/ResourceEffectManager.h"
 #include "core/ui/UIManager.h"
 #include "engine/ui/Ui.h"
@@ -73,7 +74,6 @@ void PlantMediator::GetUIElement() {
     const Delegate<> advanceTutorial = Bind(this, &Self::AdvanceTutorial);
     bed_ = MakeOwn<FieldBed>(Child<UI::Component>("m_fieldGroup"), Child<UI::Loader>("m_agent"), advanceTutorial);
     bag_ = MakeOwn<SeedBag>(Child<UI::Button>("m_btnSeeds"), advanceTutorial);
-    Listen();
 }
 
 // A main view that lies under another panel stays, since it would come back on top of that one.
@@ -85,13 +85,16 @@ void PlantMediator::CloseMainViewBelow() {
     if (hasClosedMainView_) Raise(Event::MainView_CloseMainViewMediator);
 }
 
-void PlantMediator::Listen() {
-    subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, [this](ResourceType, int) { ShowDiamonds(); }));
-    subscriptions_.Add(Event::Plant_UpdateDiamondGenerateInfo, Bind(this, [this](int) { ShowClaimButton(); }));
-    subscriptions_.Add(Event::Plant_PlantToHarvest, Bind(this, &Self::OnFieldCropHarvest));
-    subscriptions_.Add(Event::BeginnerTutorial_SetPlantBeginnerTutorialCompoundData,
-                       Bind(Ref<FieldBed>(bed_), &FieldBed::AllowOnly));
-    subscriptions_.Add(Event::BeginnerTutorial_AllTutorialHaveFinished, Bind(this, &Self::OnAllTutorialHaveFinished));
+void PlantMediator::AddEventListener() {
+    const auto hear = [this]<class... Args>(GameEvent<Args...> event, auto handler) {
+        subscriptions_.Add(event, PanelListener<Args...>(this, handler));
+    };
+    hear(Event::MainView_UpdateSingleResource, &Self::ShowDiamonds);
+    hear(Event::Plant_UpdateDiamondGenerateInfo, &Self::ShowClaimButton);
+    hear(Event::Plant_PlantToHarvest, &Self::OnFieldCropHarvest);
+    hear(Event::BeginnerTutorial_SetPlantBeginnerTutorialCompoundData,
+         [](Self& self, int fieldId) { self.bed_->AllowOnly(fieldId); });
+    hear(Event::BeginnerTutorial_AllTutorialHaveFinished, &Self::OnAllTutorialHaveFinished);
     GameLoopEvents::OnAppPause().Add(Bind(this, &Self::OnAppPause));
 }
 

@@ -28,11 +28,11 @@ public:
     void GetMediatorData() override;
     void GetUIElement() override;
     void InitComplete() override;
+    void AddEventListener() override;
     void RemoveEventListener() override;
     void OnDestoryView() override;
 
 private:
-    void Listen();
     void CloseMainViewBelow();
     void OnAppPause(bool isPause);
     void ShowDiamonds();

@@ -12,11 +12,11 @@ bool StoryCommand::OnParse(std::shared_ptr<const StoryConfig> storyConfig) {
 }
 
 bool StoryCommand::IsDue(double milliseconds) const {
-    return !hasExcuted_ && config_->startTime * 1000 <= milliseconds && (!PreCommand || PreCommand->IsFinished());
+    return !HasExcuted && config_->startTime * 1000 <= milliseconds && (!PreCommand || PreCommand->IsFinished());
 }
 
 void StoryCommand::Start() {
-    hasExcuted_ = true;
+    HasExcuted = true;
     if (!Guard([this] { ExcuteAction(); })) OnComandFinsh();
 }
 

@@ -53,7 +53,7 @@ private:
     void MarkFinished();
 
     Subscriptions subscriptions_;
-    bool hasExcuted_ = false;
+    bool HasExcuted = false;
     bool isFinished_ = false;
 };
 

@@ -34,11 +34,8 @@ void ConversationItem::Show(const Conversation& line, Delegate<std::string> play
 
     played_ = std::move(played);
     if (line.littleItemShowType == StoryLittleItemShowType::Skeleton) {
-        playedName_ = line.littleItemAnimName;
-        _littleAnimas = SkeletonsOf(line.littleItemImage);
-        PlayLittleImageSkeletonAnima();
+        ShowLittleItemAnimation(line.littleItemImage, line.littleItemAnimName);
     } else {
-        playedName_ = line.littleItemImage;
         ShowLittleItemPrefeb(line.littleItemImage);
     }
     Raise(GameEventType::Story_StoryLittleItemAnimaPlay, line.littleItemImage);
@@ -58,6 +55,12 @@ void ConversationItem::RemoveLittleItemImage(Delegate<> done) {
     UI::Play(_view->GetTransition("littleImageHide"), std::move(done));
 }
 
+void ConversationItem::ShowLittleItemAnimation(const std::string& name, const std::string& animation) {
+    playedName_ = animation;
+    _littleAnimas = SkeletonsOf(name);
+    PlayLittleImageSkeletonAnima();
+}
+
 void ConversationItem::PlayLittleImageSkeletonAnima() {
     const std::string name = std::move(_littleAnimas.back());
     _littleAnimas.pop_back();
@@ -65,6 +68,7 @@ void ConversationItem::PlayLittleImageSkeletonAnima() {
 }
 
 void ConversationItem::ShowLittleItemPrefeb(const std::string& name) {
+    playedName_ = name;
     _littlePrefebObjGoWpr = ShowLentEffect(Format(SysPathDefine::STORY_TEMPLATE_PATH, name),
                                            RequireChild<UI::Graph>(_view, "m_prefebHolder"), /*destoryCache=*/true);
     const auto player = _littlePrefebObjGoWpr ? _littlePrefebObjGoWpr->Content()->FindBelow<SkeletonPlayer>() : nullptr;

@@ -27,6 +27,7 @@ public:
 
 private:
     void ShowLittleItemImage(const std::string& name);
+    void ShowLittleItemAnimation(const std::string& name, const std::string& animation);
     void PlayLittleImageSkeletonAnima();
     void ShowLittleItemPrefeb(const std::string& name);
     void Await(const Ref<SkeletonPlay>& play);

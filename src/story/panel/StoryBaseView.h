@@ -25,6 +25,8 @@ public:
     }
 
     virtual void OnGetUIElement() {}
+    virtual void UpdateViewInfo(Ref<StoryProxy>) {}
+    virtual void UpdateViewInfo(Ref<StoryProxy>, int /*index*/) {}
     virtual void UpdateViewInfo(Ref<StoryProxy>, std::shared_ptr<const StoryConfig>) {}
     virtual void OnDestory() {}
 

@@ -24,7 +24,7 @@ using Self = StoryConversationView;
 
 constexpr int AutoPlayText = 7010057, AutoPlayingText = 7010058;
 constexpr int AutoPlayOn = 1, AutoPlayOff = 2;
-constexpr double SecondsPerCharacter = 0.03, AutoDelayTime = 3, AwakeSeconds = 4.5, FogZoomDelay = 1;
+constexpr double SecondsPerCharacter = 0.03, _autoDelayTime = 3, AwakeSeconds = 4.5, FogZoomDelay = 1;
 
 bool IsSkipping() {
     return StoryManager::Instance().SkipState();
@@ -84,7 +84,7 @@ void StoryConversationView::OnDestory() {
     for (const auto& role : _roleList) role->OnDestory();
 }
 
-void StoryConversationView::UpdateViewInfo(Ref<StoryProxy> proxy, std::shared_ptr<const StoryConfig>) {
+void StoryConversationView::UpdateViewInfo(Ref<StoryProxy> proxy, int /*index*/) {
     if (!_view) return;
     _storyProxy = std::move(proxy);
     BeginStep();
@@ -193,7 +193,7 @@ void StoryConversationView::AutoPlayBtnClick() {
 
 void StoryConversationView::StartAutoPlayDelay() {
     const Delegate<> wait = Bind(this, &Self::AutoPlayDelayCallback);
-    if (_isAutoPlay && !UI::Timers::Has(wait)) UI::Timers::After(AutoDelayTime, wait);
+    if (_isAutoPlay && !UI::Timers::Has(wait)) UI::Timers::After(_autoDelayTime, wait);
 }
 
 void StoryConversationView::AutoPlayDelayCallback() {

@@ -28,7 +28,7 @@ public:
 
     void OnGetUIElement() override;
     /// Shows the proxy's current line.
-    void UpdateViewInfo(Ref<StoryProxy> proxy, std::shared_ptr<const StoryConfig>) override;
+    void UpdateViewInfo(Ref<StoryProxy> proxy, int index) override;
     void OnDestory() override;
 
 private:

@@ -100,18 +100,18 @@ void StoryMediator::OfferSkip() {
 }
 
 void StoryMediator::OnUpdateTopViewInfo() {
-    _topView->UpdateViewInfo(_storyProxy, nullptr);
+    _topView->UpdateViewInfo(_storyProxy);
     OfferSkip();
 }
 
-void StoryMediator::OnUpdateConversationInfo(int) {
+void StoryMediator::OnUpdateConversationInfo(int index) {
     const Conversation* line = _storyProxy->CurrentConversation();
     if (!line || !PanelView) return;
     OfferSkip();
     OnHandleSceneMaskVisible(false);
     SetTipVisbile(false);
     _conversationView->SetActive(true);
-    _conversationView->UpdateViewInfo(_storyProxy, nullptr);
+    _conversationView->UpdateViewInfo(_storyProxy, index);
     if (TaskStorySource::GetCurrentTaskStoryId() == SysConfigDefine::FIRST_STORY_ID)
         Raise(GameEventType::LoginView_CloseLoginViewMediator);
     ActLine(*line);

@@ -27,7 +27,7 @@ void StoryTopView::OnGetUIElement() {
         Delegate<std::string, bool>::Ignoring(Bind(this, &StoryTopView::OnStoryLittleItemAnimPlayComplete)));
 }
 
-void StoryTopView::UpdateViewInfo(Ref<StoryProxy> proxy, std::shared_ptr<const StoryConfig>) {
+void StoryTopView::UpdateViewInfo(Ref<StoryProxy> proxy) {
     _storyProxy = std::move(proxy);
 }
 
@@ -41,13 +41,13 @@ void StoryTopView::SetTipsVisible(bool visible) {
 
 // An item lasts for seconds, and a button that looked ready all that time would seem broken.
 void StoryTopView::RefuseSkip(bool refuse) {
-    isItemPlaying_ = refuse;
+    _canSkip = refuse;
     if (_skipBtn) _skipBtn->SetGreyed(refuse);
 }
 
 void StoryTopView::SkipBtnClick() {
     StoryManager& story = StoryManager::Instance();
-    if (!_storyProxy || !_storyProxy->CanSkip() || isItemPlaying_ || story.SkipState()) return;
+    if (!_storyProxy || !_storyProxy->CanSkip() || _canSkip || story.SkipState()) return;
     Raise(GameEventType::Story_CloseAutoDelayAndWriterOnSkipBtnClicked);
     story.ForceExcuteAllCommands();
     Raise(GameEventType::Story_Change2DHeadBubbleAfterUpdateConversationInfo, 0);

@@ -14,7 +14,7 @@ public:
     void SetTipsVisible(bool visible);
 
     void OnGetUIElement() override;
-    void UpdateViewInfo(Ref<StoryProxy> proxy, std::shared_ptr<const StoryConfig>) override;
+    void UpdateViewInfo(Ref<StoryProxy> proxy) override;
     void OnDestory() override { subscriptions_.RemoveAll(); }
 
 private:
@@ -25,7 +25,7 @@ private:
 
     Ref<UI::Button> _skipBtn;
     Ref<UI::Text> _titleTips;
-    bool isItemPlaying_ = false;
+    bool _canSkip = false;  ///< set while a skip is refused: an item is playing
     Subscriptions subscriptions_;
 };
 
