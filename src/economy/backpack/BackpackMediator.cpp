@@ -61,6 +61,8 @@ void BackpackMediator::GetUIElement() {
     list_->OnRowClick().Set(Bind(this, &BackpackMediator::OnRowClick));
     Child<UI::Text>("m_noItemDecs")->SetText(CommonMethods::ClientString(EmptyText));
     Child("bnt_user")->OnClick().Set(Bind(this, &BackpackMediator::OnUse));
+    // The resource bar leads to the shop, which sells tools.
+    subscriptions_.Add(Event::Shop_CloseShopMediator, Bind(this, &BackpackMediator::ShowList));
 }
 
 void BackpackMediator::InitComplete() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
 #include "core/ui/frames/PanelCommonBase.h"
 #include "economy/backpack/PackageItemView.h"
@@ -22,6 +23,7 @@ public:
 
     std::string SetPackageName() const override { return "Panel_Backpack"; }
     std::string GetViewComponentName() const override { return NAME; }
+    void RemoveEventListener() override { subscriptions_.RemoveAll(); }
     void GetUIElement() override;
     void InitComplete() override;
     void OnDestoryView() override;
@@ -39,6 +41,7 @@ private:
     Ref<UI::List> list_;
     std::vector<Own<PackageItemView>> _curShowViewList;
     Ref<PackageItemView> selected_;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

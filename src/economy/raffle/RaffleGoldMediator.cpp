@@ -3,7 +3,6 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/RaffleProxy.h"
-#include "economy/shop/Goods.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerResourceInfo.h"
 
@@ -28,11 +27,6 @@ void RaffleGoldMediator::AddEventListener() {
                        }));
 }
 
-void RaffleGoldMediator::RemoveEventListener() {
-    subscriptions_.RemoveAll();
-    OfferPanel::RemoveEventListener();
-}
-
 void RaffleGoldMediator::InitComplete() {
     const auto proxy = RaffleProxy::Find();
     _costNum = proxy->GoldRaffleNum;
@@ -42,8 +36,7 @@ void RaffleGoldMediator::InitComplete() {
     Part<UI::Button>("m_freeGold")->SetTitle(CommonMethods::ClientString(FreeGoldText));
     Part<UI::Text>("m_timeTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
 
-    const std::vector<int> clothes = proxy->JackpotOf(RaffleType::Gold).Clothes();
-    for (int index = 0; index < PiecesShown; ++index) ShowPiece(Format("piece{0}", index), Goods::At(clothes, index));
+    ShowPieces("piece", PiecesShown, proxy->JackpotOf(RaffleType::Gold).Clothes());
     StartCountdown("m_time", proxy->GoldRaffleTime);
 }
 
@@ -52,7 +45,7 @@ void RaffleGoldMediator::ShowGold() const {
 }
 
 void RaffleGoldMediator::OnShown() {
-    for (const auto& way : {Child("m_mask"), Part("closeButton")}) way->OnClick().Set(Bind(this, [this] { Close(); }));
+    AllowClosing("m_mask");
     Part("m_btn_raffle")->OnClick().Set(Bind(this, &RaffleGoldMediator::OnRaffleGoldBtnClick));
     Part("m_freeGold")->OnClick().Set(Bind(OfferFreeGold));
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/events/Subscriptions.h"
 #include "economy/shop/OfferPanel.h"
 
 namespace Game {
@@ -15,7 +14,6 @@ public:
 
     std::string SetPackageName() const override { return "Panel_Raffle"; }
     void AddEventListener() override;
-    void RemoveEventListener() override;
     void InitComplete() override;
 
 private:
@@ -26,7 +24,6 @@ private:
     void OnHidden() override;
 
     int _costNum = 0;
-    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -3,7 +3,6 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/RaffleProxy.h"
-#include "economy/shop/Goods.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerSettingInfo.h"
 
@@ -26,16 +25,14 @@ void RaffleMediator::InitComplete() {
     button->GetController("m_state")->SetPage(_beFree ? 1 : 0);
     button->SetTitle(CommonMethods::ClientString(_beFree ? FreeText : AdText));
 
-    const std::vector<int> clothes = proxy->JackpotOf(RaffleType::AD).Clothes();
-    for (int index = 0; index < PiecesShown; ++index) ShowPiece(Format("piece{0}", index), Goods::At(clothes, index));
+    ShowPieces("piece", PiecesShown, proxy->JackpotOf(RaffleType::AD).Clothes());
     StartCountdown("m_cdtime", proxy->RaffLeftTime,
                    CommonMethods::ClientString(TimeLeftText) + (isEnglish ? ": " : "："));
     FirebasePoint::ShowWishPanel();
 }
 
 void RaffleMediator::OnShown() {
-    for (const auto& way : {Child("m_modellayer"), Part("closeButton")})
-        way->OnClick().Set(Bind(this, [this] { Close(); }));
+    AllowClosing("m_modellayer");
     Part("m_btnraffle")->OnClick().Set(Bind(this, &RaffleMediator::OnRaffleBtnClick));
 }
 

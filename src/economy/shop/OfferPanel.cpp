@@ -23,6 +23,7 @@ void OfferPanel::AddEventListener() {
 }
 
 void OfferPanel::RemoveEventListener() {
+    subscriptions_.RemoveAll();
     Raise(GameEventType::MainView_MainViewMediatorTheTop);
 }
 
@@ -36,13 +37,19 @@ void OfferPanel::OnDestoryView() {
     UIManager::Instance().RemovePackageAssets(ClothesPackage);
 }
 
-void OfferPanel::ShowPiece(std::string_view label, int clothesId) const {
-    const auto view = Part<UI::Label>(label);
-    const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId);
-    view->SetVisible(piece != nullptr);
-    if (!piece) return;
-    view->SetTitle(piece->name);
-    view->SetIcon(ClothesPicture(piece->iconRes));
+void OfferPanel::AllowClosing(std::string_view mask) {
+    for (const auto& way : {Child(mask), Part("closeButton")}) way->OnClick().Set(Bind(this, &OfferPanel::Close));
+}
+
+void OfferPanel::ShowPieces(std::string_view labelPrefix, int labels, const std::vector<int>& clothesIds) const {
+    for (int index = 0; index < labels; ++index) {
+        const auto view = Part<UI::Label>(std::string(labelPrefix) + std::to_string(index));
+        const auto piece = ClothesCfgManager::Instance().GetConfigByID(Goods::At(clothesIds, index));
+        view->SetVisible(piece != nullptr);
+        if (!piece) continue;
+        view->SetTitle(piece->name);
+        view->SetIcon(ClothesPicture(piece->iconRes));
+    }
 }
 
 void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string lead) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "core/events/Subscriptions.h"
 #include "economy/shop/ShopPanel.h"
 #include "engine/ui/Text.h"
 
@@ -22,10 +25,14 @@ protected:
     Ref<T> Part(std::string_view name) const {
         return RequireChild<T>(Child<UI::Component>(content_), name);
     }
-    /// Gives the label the piece's name and picture, or hides it for an id without a row.
-    void ShowPiece(std::string_view label, int clothesId) const;
+    /// The mask beside the content and the content's close button close the panel from now on.
+    void AllowClosing(std::string_view mask);
+    /// Gives each of so many numbered labels its piece's name and picture, and hides one that has none.
+    void ShowPieces(std::string_view labelPrefix, int labels, const std::vector<int>& clothesIds) const;
     /// Writes the time into that text, after `lead`. It replaces the countdown that runs.
     void StartCountdown(std::string_view text, int seconds, std::string lead = {});
+
+    Subscriptions subscriptions_;
 
 private:
     void ShowTimeLeft() const;

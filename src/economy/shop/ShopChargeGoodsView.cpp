@@ -6,7 +6,6 @@
 #include "economy/ShopProxy.h"
 #include "economy/shop/Goods.h"
 #include "engine/ui/Controller.h"
-#include "services/ADItem.h"
 
 namespace Game {
 namespace {
@@ -29,10 +28,8 @@ ShopChargeGoodsView::ShopChargeGoodsView(Ref<UI::Component> page)
             _goodsPkgList.push_back(row);
         }
     }
-    subscriptions_.Add(Event::AD_UpdateADInfo, Bind(this, &ShopChargeGoodsView::OnUpdateADInfo));
     subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &ShopChargeGoodsView::OnADPlayComplete));
     subscriptions_.Add(Event::Shop_UpdateAGoodsInfo, Bind(this, &ShopChargeGoodsView::OnUpdateAGoodsInfo));
-    Raise(Event::AD_GetADData, SingleGoodViewItem::ADId);
 }
 
 void ShopChargeGoodsView::Fill() {
@@ -42,7 +39,7 @@ void ShopChargeGoodsView::Fill() {
     UI::List& first = _hasClothesGiftBag ? *bottom : *little;
 
     _adViewItem = &SingleGoodViewItem::Add(cards_, first);
-    _adViewItem->SetData(_adItem);
+    _adViewItem->SetData(AdOffer(SingleGoodViewItem::ADId));
     auto left = std::ssize(_singleGoodsList);
     for (const auto& row : _singleGoodsList) {
         SingleGoodViewItem::Add(cards_, left-- > GoodsOnTheirOwn ? first : *little).SetData(row, false);
@@ -62,10 +59,6 @@ void ShopChargeGoodsView::OnDestory() {
     subscriptions_.RemoveAll();
     CommonMethods::ClearViewList(cards_);
     if (_hasClothesGiftBag) UIManager::Instance().RemovePackageAssets(ClothesPackage);
-}
-
-void ShopChargeGoodsView::OnUpdateADInfo(const std::shared_ptr<ADItem>& item) {
-    if (item && item->Type() == SingleGoodViewItem::ADId) _adItem = item;
 }
 
 void ShopChargeGoodsView::OnADPlayComplete(ADType type, int param) {

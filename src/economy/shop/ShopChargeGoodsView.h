@@ -20,14 +20,12 @@ public:
 
 private:
     Ref<UI::List> EmptiedList(std::string_view name) const;
-    void OnUpdateADInfo(const std::shared_ptr<ADItem>& item);
     void OnADPlayComplete(ADType type, int param);
     void OnUpdateAGoodsInfo(const std::shared_ptr<ShopData>& limit);
 
     const Ref<UI::Component> page_;
     const bool _hasClothesGiftBag;
     std::vector<std::shared_ptr<const IAPConfig>> _singleGoodsList, _goodsPkgList;
-    std::shared_ptr<const ADItem> _adItem;
     SingleGoodViewItem::Cards cards_;
     Ref<SingleGoodViewItem> _adViewItem;
     Subscriptions subscriptions_;

@@ -20,11 +20,6 @@ void ShopGiftMediator::AddEventListener() {
     OfferPanel::AddEventListener();
 }
 
-void ShopGiftMediator::RemoveEventListener() {
-    subscriptions_.RemoveAll();
-    OfferPanel::RemoveEventListener();
-}
-
 void ShopGiftMediator::InitComplete() {
     ShowOffer();
     Part<UI::Text>("m_leftTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
@@ -38,14 +33,12 @@ void ShopGiftMediator::ShowOffer() {
     Part<UI::Text>("pitch")->SetText(row->info_cn);
     Part<UI::Text>("m_goldNum")->Format(ShopProxy::GetItemCount(*row, Goods::GoldId));
     Part<UI::Button>("m_btnBuy")->SetTitle(Goods::SIGN_US + Goods::Price(*row));
-    for (int index = 0; index < MostClothesInGiftBag; ++index) {
-        ShowPiece(Format("m_close_{0}", index), Goods::At(row->itemId, index));
-    }
+    ShowPieces("m_close_", MostClothesInGiftBag, row->itemId);
 }
 
 void ShopGiftMediator::OnShown() {
     Part("m_btnBuy")->OnClick().Set(Bind(this, &ShopGiftMediator::OnBuy));
-    for (const auto& way : {Child("m_mask"), Part("closeButton")}) way->OnClick().Set(Bind(this, [this] { Close(); }));
+    AllowClosing("m_mask");
 }
 
 void ShopGiftMediator::OnBuy() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/events/Subscriptions.h"
 #include "economy/shop/OfferPanel.h"
 
 namespace Game {
@@ -14,7 +13,6 @@ public:
     ShopGiftMediator() : OfferPanel(NAME, "m_content") {}
 
     void AddEventListener() override;
-    void RemoveEventListener() override;
     void InitComplete() override;
 
 private:
@@ -24,7 +22,6 @@ private:
     void OnHidden() override;
 
     bool _beExecutePay = false;
-    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

@@ -5,7 +5,6 @@
 #include "economy/ShopProxy.h"
 #include "economy/shop/Goods.h"
 #include "engine/ui/Ui.h"
-#include "services/ADItem.h"
 
 namespace Game {
 namespace {
@@ -59,9 +58,9 @@ void SingleGoodViewItem::SetData(std::shared_ptr<const IAPConfig> row, bool isBi
     SetDataComplete();
 }
 
-void SingleGoodViewItem::SetData(std::shared_ptr<const ADItem> ad) {
+void SingleGoodViewItem::SetData(AdOffer ad) {
     _currentType = GoodsInfoType::ADGoods;
-    _adItem = std::move(ad);
+    ad_ = std::move(ad);
     SetDataComplete();
 }
 
@@ -109,7 +108,7 @@ void SingleGoodViewItem::ShowChargeGoods() {
 
 void SingleGoodViewItem::ShowAd() {
     const std::string free = CommonMethods::ClientString(FreeText);
-    const bool isAvailable = _adItem && _adItem->HasViewsLeft();
+    const bool isAvailable = ad_.HasViewsLeft();
     card_->SetTitle(card_->AuthoredTitle());
     price_->GetController("m_type")->SetPage("ad");
     const auto label = RequireChild<UI::Label>(price_, "m_adLabel");

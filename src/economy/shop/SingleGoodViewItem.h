@@ -8,10 +8,10 @@
 #include "core/ui/FairyItemBase.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
+#include "services/AdOffer.h"
 
 namespace Game {
 
-struct ADItem;
 struct IAPConfig;
 struct ShopConfig;
 
@@ -29,8 +29,7 @@ public:
     // A package lists what it holds, for which only the large card has room.
     void SetData(std::shared_ptr<const ShopConfig> row, bool isBigPackage);
     void SetData(std::shared_ptr<const IAPConfig> row, bool isBigPackage);
-    /// Without a record the ad is not on offer.
-    void SetData(std::shared_ptr<const ADItem> ad);
+    void SetData(AdOffer ad);
 
     /// The id of its row; 0 for the ad.
     int ItemId() const { return _itemId; }
@@ -56,7 +55,7 @@ private:
     bool _isBigPackage = false;
     std::shared_ptr<const ShopConfig> _shopCfg;
     std::shared_ptr<const IAPConfig> _iapCfg;
-    std::shared_ptr<const ADItem> _adItem;
+    AdOffer ad_;
 };
 
 }  // namespace Game

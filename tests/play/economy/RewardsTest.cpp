@@ -246,6 +246,18 @@ TEST_F(EconomyBackpack, ListsPilesByKindAndOpensThePurse) {
     EXPECT_EQ(std::pair(PlayerPackageInfo::GetItemCount(Purse), Balance(Gold)), std::pair(20, 800));
 }
 
+TEST_F(EconomyBackpack, ShowsWhatWasBoughtInAShopOverIt) {
+    RewardItem(Trowel, 1).Receive();
+    Open(Event::Backpack_BuildBackpackMediator);
+    Play::Press("btn_match");
+    Raise(Event::Shop_BuildShopMediator, GoodsType::PropGoods);
+    Play::Wait(1);
+    RewardItem(Trowel, 3).Receive();
+    Play::Press("ShopMediator/closeButton");
+    Play::Wait(1);
+    EXPECT_THAT(Play::Texts("m_list"), ElementsAre("4"));
+}
+
 TEST_F(EconomyBackpack, LetsGoOfTheTasksPackageAlsoWhenALevelIsStartedOverIt) {
     Open(Event::Backpack_BuildBackpackMediator);
     ASSERT_TRUE(UI::Packages::Has("Panel_Task"));
