@@ -58,9 +58,14 @@ std::unique_ptr<SoundDevice> SoundDevice::Open() {
 
 SoundDevice::SoundDevice() {
     Mix_AllocateChannels(VoiceCount);
+    const auto limit = [](void* limiter, Uint8* bytes, int count) {
+        static_cast<Limiter*>(limiter)->Raise({reinterpret_cast<std::int16_t*>(bytes), count / sizeof(std::int16_t)});
+    };
+    Mix_SetPostMix(limit, &limiter_);
 }
 
 SoundDevice::~SoundDevice() {
+    Mix_SetPostMix(nullptr, nullptr);
     stream_.reset();
     decoded_.clear();
     Mix_CloseAudio();
@@ -81,7 +86,7 @@ void SoundDevice::Start(int voice, const std::shared_ptr<SoundClip>& clip, bool 
 }
 
 void SoundDevice::SetVolume(int voice, float volume) {
-    const auto level = static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
+    const auto level = static_cast<int>(std::lround(volume * Limiter::Share * MIX_MAX_VOLUME));
     if (!IsStream(voice)) {
         Mix_Volume(voice, level);
     } else if (Mix_VolumeMusic(-1) != level) {  // setting it waits for the audio thread

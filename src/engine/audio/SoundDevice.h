@@ -4,6 +4,7 @@
 #include <memory>
 #include <unordered_map>
 
+#include "engine/audio/Limiter.h"
 #include "engine/audio/SoundClip.h"
 
 struct Mix_Chunk;
@@ -43,6 +44,7 @@ private:
     bool OpenStream(int voice, const SoundClip& clip);
     Mix_Chunk* SamplesOf(const std::shared_ptr<SoundClip>& clip);
 
+    Limiter limiter_;
     std::unique_ptr<Stream> stream_;
     std::unordered_map<std::int32_t, Decoded> decoded_;  ///< by the clip's instance id
 };

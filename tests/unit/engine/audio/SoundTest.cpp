@@ -1,5 +1,7 @@
 #include <SDL_mixer.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "engine/app/Lifecycle.h"
@@ -143,7 +145,7 @@ TEST_F(SoundTest, TheDeviceFollowsVolumePauseAndStop) {
     RunFrames();
     EXPECT_TRUE(Mix_PlayingMusic());
     EXPECT_EQ(Mix_Playing(-1), 2);
-    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME / 2);
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME * Limiter::Share / 2);
 
     Lifecycle::Pause();
     EXPECT_TRUE(Mix_PausedMusic() && Mix_Paused(-1) == 2);
@@ -163,6 +165,24 @@ TEST_F(SoundTest, TheDeviceFollowsVolumePauseAndStop) {
     bundle_->Close();
     RunFrames();
     EXPECT_FALSE(Mix_PlayingMusic() || Mix_Playing(-1));
+}
+
+TEST_F(SoundTest, TheLimiterTurnsAPileOfSoundsDownAndNothingElse) {
+    Limiter limiter;
+    // The loudest sample of one block of a tone, which must keep its shape.
+    const auto raise = [&](float height) {
+        std::vector<std::int16_t> samples(2048);
+        for (int i = 0; i < std::ssize(samples); ++i) samples[i] = static_cast<std::int16_t>(height * std::sin(i / 50.f));
+        limiter.Raise(samples);
+        const int loudest = std::ranges::max(samples);
+        EXPECT_LT(std::ranges::count_if(samples, [&](int sample) { return sample > loudest - 30; }), 60);
+        return loudest;
+    };
+    EXPECT_NEAR(raise(10000), 10000 / Limiter::Share, 4);
+    for (const float height : {20000, 32000}) EXPECT_NEAR(raise(height), Limiter::Ceiling, 1);
+    EXPECT_LT(raise(10000), 12000);
+    for (int block = 0; block < 30; ++block) raise(10000);
+    EXPECT_NEAR(raise(10000), 10000 / Limiter::Share, 4);
 }
 
 TEST_F(SoundTest, GoesOnWithoutADevice) {
