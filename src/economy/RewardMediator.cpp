@@ -11,6 +11,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/ResourceEffectManager.h"
+#include "engine/app/Dissolve.h"
 #include "engine/base/Guard.h"
 #include "engine/tween/PathTweens.h"
 #include "engine/ui/Ui.h"
@@ -60,12 +61,14 @@ void RewardMediator::InitComplete() {
 
 void RewardMediator::OnShowComplete() {
     waitsForTap_ = true;
+    Dissolve::Ask();
     glow_ = ShowLentEffect(fmt::format(SysPathDefine::AREAUNLOCK_UI_TEMPLETE_PATH, "Coin_Glow"),
                            Child<UI::Graph>("m_effHolder"));
 }
 
 void RewardMediator::OnContinue() {
     if (!std::exchange(waitsForTap_, false)) return;
+    Dissolve::Ask();
     if (glow_) glow_->Dispose();
     UI::Play(PanelView->GetTransition("m_hide"), Bind(this, &RewardMediator::FlyCoins));
 }

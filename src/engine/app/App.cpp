@@ -6,12 +6,12 @@
 #include <random>
 #include <thread>
 
+#include "engine/app/Dissolve.h"
 #include "engine/app/Frame.h"
 #include "engine/app/FramePacer.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Product.h"
 #include "engine/app/Screen.h"
-#include "engine/app/Snapshot.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Console.h"
@@ -44,7 +44,7 @@ void RunHeadless(const AppOptions& options) {
 void RunInWindow(Window& window, const AppOptions& options) {
     FramePacer pacer;
     Stopwatch stopwatch;
-    Batch batch;
+    Dissolve dissolve(window.Drawing());
     for (int frames = 1; !Lifecycle::HasQuit();) {
         window.HandleEvents(false);
         while (Lifecycle::IsPaused()) {
@@ -55,8 +55,7 @@ void RunInWindow(Window& window, const AppOptions& options) {
         if (Lifecycle::HasQuit()) break;
 
         if (frames > 0) {
-            Snapshot::Build(batch);
-            window.Show(batch);
+            window.Show(dissolve.NextPicture());
             QuitWhenDue(options);
         } else {
             // The display is faster than the game, or does not make us wait: the picture would be the same.

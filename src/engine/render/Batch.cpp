@@ -88,13 +88,14 @@ Batch::Run* Uncover(std::span<Batch::Run> runs, const Rect& area, const auto& ma
     return &*wanted;
 }
 
-/// A black veil over the whole picture needs no quad: all that lies below it is drawn that much darker.
-void Darken(std::span<Batch::Vertex> vertices, Color& background, float light) {
-    const auto scale = [](std::uint8_t& byte, float by) { byte = static_cast<std::uint8_t>(byte * by + 0.5f); };
+/// A black veil over the whole picture needs no quad: all that lies below it is drawn that much darker. A `light` above
+/// 1 takes some of that back.
+void Darken(std::span<Batch::Vertex> vertices, float light) {
+    const auto scale = [](std::uint8_t& byte, float by) { byte = ToByte(byte * by / 255); };
     for (Batch::Vertex& vertex : vertices) {
         // A flash takes its share from the tint, and gives back what it loses.
         const float flash = vertex.effects[0] / 255.f;
-        const float tinted = flash == 0 || light == 1 ? light : light * (1 - flash) / (1 - light * flash);
+        const float tinted = flash == 0 ? light : light * (1 - flash) / (1 - light * flash);
         if (vertex.effects[2] > 0) {
             scale(vertex.effects[1], tinted);  // the lilac of what is greyed follows its brightness, not its tint
         } else {
@@ -102,7 +103,6 @@ void Darken(std::span<Batch::Vertex> vertices, Color& background, float light) {
         }
         scale(vertex.effects[0], light);
     }
-    background = {background.r * light, background.g * light, background.b * light, background.a};
 }
 
 }  // namespace
@@ -120,6 +120,8 @@ void Batch::Begin(Vec2 size) {
     pieces_.clear();
     clips_.clear();
     masks_.clear();
+    veiled_.clear();
+    veiling_ = 0;
     visible_ = {0, 0, size.x, size.y};
 }
 
@@ -167,16 +169,35 @@ void Batch::Add(const TexturePointer& texture, const Affine& toWindow, std::span
 
 void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     const Corners<Vec2> corners = CornersOf(toWindow, area);
-    const bool isOpaque = paint.tint.a >= 1, isBlack = paint.tint.r == 0 && paint.tint.g == 0 && paint.tint.b == 0;
-    if (!(isOpaque || isBlack) || EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners)) {
+    const Mask* mask = masks_.empty() ? nullptr : masks_.back().get();
+    if (EffectsOf(paint) != EffectsOf({}) || !CoversAll(corners) || (mask && !mask->reversed)) {
         return Add(nullptr, corners, WholeTexture, paint);
     }
-    if (!isOpaque) return Darken(std::span(vertices_).first(used_), background_, 1 - std::max(paint.tint.a, 0.f));
+    const float alpha = std::clamp(paint.tint.a, 0.f, 1.f);
+    const bool isOpaque = alpha == 1, isBlack = paint.tint.r == 0 && paint.tint.g == 0 && paint.tint.b == 0;
+    veiling_ += alpha;
+    if (isBlack && !isOpaque) Veil(1 - alpha, mask != nullptr);
+    if (mask || !(isOpaque || isBlack)) return Add(nullptr, corners, WholeTexture, paint);
+    if (!isOpaque) return;
+    veiled_.clear();
     used_ = 0;
     runs_.clear();
     pieces_.clear();
     background_ = paint.tint;
     isCovered_ = true;
+}
+
+void Batch::Veil(float light, bool hasHole) {
+    veiled_.push_back({.end = used_});
+    std::size_t first = 0;
+    for (Veiled& below : veiled_) {
+        const float wanted = std::min(below.light, light);
+        const float factor = wanted / (below.light * (hasHole ? light : 1));
+        if (factor != 1) Darken(std::span(vertices_).subspan(first, below.end - first), factor);
+        if (&below == &veiled_.front()) background_ = background_ * Color{factor, factor, factor, 1};
+        below.light = wanted;
+        first = below.end;
+    }
 }
 
 void Batch::PushClip(const Rect& windowArea) {
@@ -198,8 +219,7 @@ void Batch::PopClip() {
 bool Batch::CoversAll(const Corners<Vec2>& corners) const {
     const bool isUpright = corners[0].y == corners[1].y && corners[0].x == corners[3].x;
     const Rect box = BoxAround(corners);
-    const bool isCut = !clips_.empty() || (!masks_.empty() && masks_.back());
-    return !isCut && isUpright && box.x < 0.5f && box.y < 0.5f && box.x + box.width > size_.x - 0.5f &&
+    return clips_.empty() && isUpright && box.x < 0.5f && box.y < 0.5f && box.x + box.width > size_.x - 0.5f &&
            box.y + box.height > size_.y - 0.5f;
 }
 

@@ -76,9 +76,12 @@ public:
     void Add(const TexturePointer& texture, const Affine& toWindow, std::span<const Vertex> vertices,
              const Paint& paint = {});
     /// An opaque colour over the whole picture takes the background's place, and all that it would hide is dropped.
+    /// Black veils over the whole picture do not add up: what lies below several is as dark as the darkest makes it.
     void Fill(const Affine& toWindow, const Rect& area, const Paint& paint);
     /// Whether that has happened since `Begin`.
     bool IsCovered() const { return isCovered_; }
+    /// The sum of the alphas of all that has been filled over the whole picture, with or without a hole.
+    float Veiling() const { return veiling_; }
 
     /// Until the matching `PopClip` only what lies inside this rectangle, and inside the earlier ones, is drawn.
     void PushClip(const Rect& windowArea);
@@ -109,7 +112,15 @@ private:
         int previous = -1;  ///< of the same run
     };
 
+    /// The vertices between a black veil and the one before it, and the share of their light that is seen.
+    struct Veiled {
+        std::size_t end = 0;
+        float light = 1;
+    };
+
     bool CoversAll(const Corners<Vec2>& corners) const;
+    /// One with a hole is drawn as a quad, so this only makes up for the veils below it.
+    void Veil(float light, bool hasHole);
     /// Room for more quads, all within `bounds`; `nullptr` when nothing of them would show.
     Vertex* Append(const TexturePointer& texture, int quads, const Rect& bounds, const Paint& paint);
     Run& RunFor(const TexturePointer& texture, const Rect& bounds);
@@ -123,6 +134,8 @@ private:
     std::vector<Piece> pieces_;
     std::vector<Rect> clips_;
     std::vector<std::shared_ptr<const Mask>> masks_;
+    std::vector<Veiled> veiled_;
+    float veiling_ = 0;
     Rect visible_;
     bool isCovered_ = false;
     bool joinsEarlierRuns_ = true;

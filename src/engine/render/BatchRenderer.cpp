@@ -246,40 +246,58 @@ BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
 }
 
 void BatchRenderer::DrawToWindow(const Batch& batch) {
+    FreeUnusedTextures();
     Draw(batch, false);
     // Without a display a swap does nothing, and the driver would pile up picture after picture in memory.
     glFlush();
 }
 
 Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
+    FreeUnusedTextures();
+    Pixels pixels;
+    const GLuint target = DrawAside(batch, &pixels);
+    glDeleteTextures(1, &target);
+    for (std::size_t alpha = 3; alpha < pixels.bytes.size(); alpha += 4) pixels.bytes[alpha] = 255;
+    return pixels;
+}
+
+std::shared_ptr<Texture> BatchRenderer::DrawToTexture(const Batch& batch) {
+    const GLuint target = DrawAside(batch, nullptr);
+    if (target == 0) return nullptr;
+    FreeUnusedTextures();  // the new one may get the address of one that has gone
+    const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
+    const std::shared_ptr<Texture> texture(new Texture(width, height));
+    copies_[texture.get()] = {texture, target, std::size_t{4} * width * height, picture_};
+    return texture;
+}
+
+unsigned BatchRenderer::DrawAside(const Batch& batch, Pixels* pixels) {
     const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
     GLint window = 0;  // not 0 on every platform
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
-    const GLuint target = MakeTexture(width, height, nullptr);
+    GLuint target = MakeTexture(width, height, nullptr);
     GLuint framebuffer = 0;
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target, 0);
 
-    Pixels pixels;
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) {
         Draw(batch, true);
-        pixels = Pixels::Blank(width, height);
-        glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
-        for (std::uint8_t *pixel = pixels.bytes.data(), *end = pixel + pixels.bytes.size(); pixel != end; pixel += 4) {
-            pixel[3] = 255;
+        if (pixels) {
+            *pixels = Pixels::Blank(width, height);
+            glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels->bytes.data());
         }
     } else {
         Console::Error("The graphics driver cannot draw a picture of {}x{}", width, height);
+        glDeleteTextures(1, &target);
+        target = 0;
     }
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(window));
     glDeleteFramebuffers(1, &framebuffer);
-    glDeleteTextures(1, &target);
-    return pixels;
+    return target;
 }
 
 void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
-    FreeUnusedTextures();
     ++picture_;
     for (const Batch::Run& run : batch.Runs()) {
         if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end())

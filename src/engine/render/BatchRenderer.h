@@ -26,6 +26,9 @@ public:
     /// An opaque picture of the batch's size, whatever the window's; empty, with a console line, when the driver has no
     /// room for it.
     Pixels DrawToPixels(const Batch& batch);
+    /// The same as a texture that only the driver has; none when it has no room. The batch that was drawn last comes
+    /// out as it did then, even when its textures have been cleared since.
+    std::shared_ptr<Texture> DrawToTexture(const Batch& batch);
 
     /// How many textures the driver holds.
     int TextureCount() const { return static_cast<int>(copies_.size()); }
@@ -47,6 +50,8 @@ private:
     static Program Link(const std::string& definitions);
     /// The driver counts rows from the bottom, so a picture that will be read back is drawn upside down.
     void Draw(const Batch& batch, bool upsideDown);
+    /// Answers the driver's new texture, or 0. The picture is read into `pixels` too, if there are any.
+    unsigned DrawAside(const Batch& batch, Pixels* pixels);
     /// Readies the program for masks, which must be in use.
     void SetMask(const Mask& mask);
     void DrawQuads(int first, int count);

@@ -181,7 +181,8 @@ void TouchRouter::Click(const Chain& chain, TouchContext context) {
     // A button has its own sound, or is silent on purpose. Those who listen to the root hear every click.
     const auto isButton = [](const Ref<Widget>& widget) { return static_cast<bool>(widget.As<Button>()); };
     const auto answers = [](const Ref<Widget>& widget) {
-        return widget && widget->parent_ && widget->IsEnabled() && (!widget->click_.IsEmpty() || widget.As<TextInput>());
+        return widget && widget->parent_ && widget->IsEnabled() &&
+               (!widget->click_.IsEmpty() || widget.As<TextInput>());
     };
     if (!isFromCode && std::ranges::none_of(chain, isButton) && std::ranges::any_of(chain, answers))
         Toolkit::Instance().PlaySound(Toolkit::Instance().tapSound);

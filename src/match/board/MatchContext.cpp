@@ -4,6 +4,7 @@
 
 #include "config/MatchTables.h"
 #include "core/resources/ResourceManager.h"
+#include "engine/app/Dissolve.h"
 #include "engine/app/Screen.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "match/MatchInput.h"
@@ -183,6 +184,7 @@ std::shared_ptr<Sprite> MatchContext::GetSpriteByTileType(BrushType brushType, s
 
 void MatchContext::HideAllNodeExceptBackground() {
     if (!MatchRootNode) return;
+    Dissolve::Ask();
     ElementNode->SetActive(false);
     EffectNode->SetActive(false);
     _matchGridLayer.SetLayerActiveState(false);

@@ -22,6 +22,7 @@ public:
     void UpdateBgBtnAnimation(const Conversation& line, bool isFirst, Delegate<> done, Delegate<> panned);
     /// Fades out after a conversation's last line.
     void Leave();
+    bool IsShown() const { return !shown_.empty(); }
     bool IsPanning() const;
     void ZoomIn(double delay);
     void StopZoom();

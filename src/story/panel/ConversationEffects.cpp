@@ -3,6 +3,7 @@
 #include "core/defines/SysPathDefine.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/RequireChild.h"
+#include "engine/app/Dissolve.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Packages.h"
 #include "formats/StoryPanelConfigs.h"
@@ -40,6 +41,7 @@ void ConversationEffects::UpdateEffectViewUI(StoryEffectType type) {
 
 void ConversationEffects::CreateEffectView() {
     ClearEffectView();
+    Dissolve::Ask();
     const Ref<UI::Component> view = _bgBtn->Parent();
     _effectView = UI::Packages::Create<UI::Component>("Panel_Story", "StoryEffectView");
     _effectView->SetName("StoryEffectView");
@@ -57,7 +59,9 @@ void ConversationEffects::StoryEffectPlayFinishedCallBack() {
 }
 
 void ConversationEffects::ClearEffectView() {
-    if (_effectView) _effectView->Dispose();
+    if (!_effectView) return;
+    _effectView->Dispose();
+    Dissolve::Ask();
 }
 
 }  // namespace Game

@@ -5,6 +5,7 @@
 #include "core/events/GameEventType.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/RequireChild.h"
+#include "engine/app/Dissolve.h"
 #include "engine/ui/Timers.h"
 #include "formats/StoryPanelConfigs.h"
 
@@ -44,6 +45,7 @@ void ConversationItem::Show(const Conversation& line, Delegate<std::string> play
 void ConversationItem::ShowLittleItemImage(const std::string& name) {
     _view->GetTransition("littleImageHide")->Stop();
     const bool appears = !name.empty() && !_littleItemImage->IsVisible();
+    if (name.empty() && _littleItemImage->IsVisible()) Dissolve::Ask();
     _littleItemImage->SetIcon(name.empty() ? "" : SysPathDefine::STORY_PKG_PATH + name);
     _littleItemImage->SetVisible(!name.empty());
     if (appears) UI::Play(_view->GetTransition("littleImageShow"));

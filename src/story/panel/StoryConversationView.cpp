@@ -5,6 +5,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/reddot/RedDotManager.h"
+#include "engine/app/Dissolve.h"
 #include "engine/ui/Timers.h"
 #include "formats/StoryPanelConfigs.h"
 #include "story/StoryManager.h"
@@ -143,7 +144,9 @@ void StoryConversationView::UpdateConversationViewUI() {
     }
     if (!HasText(&line)) return UpdateRoleViewUI();
 
-    _bottomView->GetController("m_isAside")->SetPage(line.isAside ? 1 : 0);
+    const auto box = _bottomView->GetController("m_isAside");
+    if (_bottomView->IsVisible() && box->PageIndex() != line.isAside) Dissolve::Ask();
+    box->SetPage(line.isAside ? 1 : 0);
     Child("bottomMask")->SetVisible(!line.isAside);
     _dialogText->SetVariables(RoleAndNPCUtils::GetTemplateVarsToText());
     _dialogText->SetText(CommonMethods::GetStoryConfigDialogContent(line.dialogText));
@@ -255,6 +258,7 @@ void StoryConversationView::RemoveBox() {
 }
 
 void StoryConversationView::Finish() {
+    if (background_->IsShown()) Dissolve::Ask();  // it is still fading, and goes with this view
     Raise(GameEventType::Story_CurrentConversationFinished);
 }
 

@@ -1,6 +1,7 @@
 #include "tutorial/overlay/BeginnerTutorialMediator.h"
 
 #include "core/time/TimeHelper.h"
+#include "engine/app/Dissolve.h"
 #include "engine/base/Console.h"
 #include "engine/ui/Ui.h"
 #include "mainview/FingerHint.h"
@@ -123,6 +124,7 @@ void BeginnerTutorialMediator::Conceal() {
 
 void BeginnerTutorialMediator::ShowStep() {
     phase_ = Phase::Shown;
+    Dissolve::Ask();
     const bool isBooster = step_.highlight == BoosterHole;
     Child("m_propMask")->SetVisible(isBooster);
     Child("m_highlightLoader")->SetVisible(!isBooster);
@@ -195,6 +197,7 @@ bool BeginnerTutorialMediator::Complete() {
     if (std::exchange(phase_, Phase::Done) == Phase::Done) return false;
     UI::Timers::Remove(Bind(this, &Self::FollowTarget));
     Conceal();
+    Dissolve::Ask();
     // A mask that is hidden leaves no hole.
     Child("m_propMask")->SetVisible(false);
     Child("m_highlightLoader")->SetVisible(false);

@@ -172,7 +172,8 @@ TEST_F(SoundTest, TheLimiterTurnsAPileOfSoundsDownAndNothingElse) {
     // The loudest sample of one block of a tone, which must keep its shape.
     const auto raise = [&](float height) {
         std::vector<std::int16_t> samples(2048);
-        for (int i = 0; i < std::ssize(samples); ++i) samples[i] = static_cast<std::int16_t>(height * std::sin(i / 50.f));
+        for (int i = 0; i < std::ssize(samples); ++i)
+            samples[i] = static_cast<std::int16_t>(height * std::sin(i / 50.f));
         limiter.Raise(samples);
         const int loudest = std::ranges::max(samples);
         EXPECT_LT(std::ranges::count_if(samples, [&](int sample) { return sample > loudest - 30; }), 60);

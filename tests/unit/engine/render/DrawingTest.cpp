@@ -63,6 +63,21 @@ TEST_F(Drawing, ABlackVeilOverEverythingDarkensWithoutAQuad) {
     }
 }
 
+TEST_F(Drawing, BlackVeilsDoNotAddUp) {
+    const auto hole = std::make_shared<Mask>(Mask{{.xs = {3, 3, 4, 4}, .ys = {3, 3, 4, 4}}, Affine(), true});
+    for (const auto& mask : {std::shared_ptr<Mask>(), hole}) {
+        batch_.Begin({4, 4});
+        batch_.SetBackground(Red);
+        batch_.Fill({}, {1, 0, 1, 4}, {.tint = Red});
+        batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.8f}});
+        batch_.Fill({}, {2, 0, 1, 4}, {.tint = Red});
+        batch_.PushMask(mask);
+        batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.6f}});
+        const Pixels pixels = Snapshot::Take(batch_);
+        for (const auto& [x, red] : {std::pair(0, 51), {1, 51}, {2, 102}}) EXPECT_NEAR(pixels.At(x, 0)[0], red, 2);
+    }
+}
+
 TEST_F(Drawing, TheDriverGivesUpTheOldestTextureThatCanBeReadAgain) {
     constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4);
     const auto unreadable = Texture::Create({1, 1, {255, 0, 0, 255}});
