@@ -133,7 +133,10 @@ void PlantProxy::OnFieldCropCompound(int source, int target) {
 }
 
 void PlantProxy::OnFieldCropHarvest(int fieldId) {
-    if (const auto field = FindField(fieldId); field && field->Level == PlantLevel) field->Harvest();
+    const auto field = FindField(fieldId);
+    if (!field || field->Level != PlantLevel) return;
+    field->Harvest();
+    UserDataManager::Instance().SerializePlantData();
 }
 
 }  // namespace Game
