@@ -2,7 +2,6 @@
 
 #include <arpa/inet.h>
 #include <fmt/core.h>
-#include <gtest/gtest.h>
 #include <openssl/ssl.h>
 #include <openssl/x509.h>
 #include <sys/socket.h>
@@ -13,8 +12,11 @@
 #include <csignal>
 #include <optional>
 #include <sstream>
+#include <stdexcept>
 
 #include "engine/app/Frame.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Inbox.h"
 #include "engine/http/Http.h"
 #include "engine/io/Device.h"
 #include "engine/io/Settings.h"
@@ -30,6 +32,16 @@ std::string RouteOf(const std::string& path) {
 
 std::string Reply(int status, const std::string& body, const std::string& headers = "") {
     return fmt::format("HTTP/1.1 {} Stub\r\nContent-Length: {}\r\n{}\r\n{}", status, body.size(), headers, body);
+}
+
+void RepeatUntil(const std::function<bool()>& condition, void (*step)()) {
+    using namespace std::chrono_literals;
+    const auto deadline = std::chrono::steady_clock::now() + 20s;
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > deadline) throw std::runtime_error("Waited in vain for the server stub");
+        std::this_thread::sleep_for(1ms);
+        step();
+    }
 }
 
 }  // namespace
@@ -178,15 +190,38 @@ void ServerStub::SetFiles(std::map<std::string, std::string> files) {
     files_ = std::move(files);
 }
 
-void ServerStub::Release() {
+void ServerStub::Release(Manner manner) {
     const std::lock_guard lock(mutex_);
     released_ = true;
+    lateManner_ = manner;
     changed_.notify_all();
 }
 
 void ServerStub::Hold() {
     const std::lock_guard lock(mutex_);
     released_ = false;
+}
+
+void ServerStub::HoldAll() {
+    for (const char* route : {VersionRoute, TimeRoute, LoginRoute, SaveRoute}) SetManner(route, Manner::Late);
+    Hold();
+}
+
+void ServerStub::AnswerAll(Manner manner, double secondsAhead) {
+    if (Http::Unanswered() == 0) return;
+    SetData(TimeRoute,
+            fmt::format(R"({{"current_timestamp":{:.0f}}})", Clock::UtcMilliseconds() + secondsAhead * 1000));
+    Release(manner);
+    CollectAnswers();
+    Hold();
+}
+
+void ServerStub::CollectAnswers() {
+    RepeatUntil([] { return Http::Unanswered() == 0; },
+                [] {
+                    Inbox::Instance().Collect();
+                    Inbox::Instance().Deliver();
+                });
 }
 
 std::vector<ServerStub::Request> ServerStub::Requests(const std::string& route) const {
@@ -203,13 +238,7 @@ int ServerStub::Count(const std::string& route) const {
 }
 
 void ServerStub::RunUntil(const std::function<bool()>& condition) {
-    using namespace std::chrono_literals;
-    const auto deadline = std::chrono::steady_clock::now() + 20s;
-    while (!condition()) {
-        ASSERT_TRUE(std::chrono::steady_clock::now() < deadline) << "waited in vain for the server stub";
-        std::this_thread::sleep_for(1ms);
-        Frame::Run();
-    }
+    RepeatUntil(condition, Frame::Run);
 }
 
 void ServerStub::Settle() {
@@ -240,7 +269,7 @@ std::string ServerStub::Answer(const Request& request) {
     if (stopping_) return "";
 
     const std::string body = fmt::format(R"({{"code":"0","msg":"","data":{}}})", data_[route]);
-    switch (manner) {
+    switch (manner == Manner::Late ? lateManner_ : manner) {
         case Manner::Normal:
         case Manner::Late: return Reply(200, body);
         case Manner::Never:

@@ -62,16 +62,26 @@ public:
     /// What it serves besides the routes, by name: the files of an update.
     void SetFiles(std::map<std::string, std::string> files);
     /// Lets the late replies go, also those that are still to be asked for.
-    void Release();
+    void Release(Manner manner = Manner::Normal);
     /// Late replies wait again, until the next `Release`.
     void Hold();
+
+    // For a game that is to play the same frames again, however long the sockets take.
+
+    /// Makes every route late.
+    void HoldAll();
+    /// Between two frames: what has been asked so far has its answer in the next one. The time is told by the game's
+    /// clock.
+    void AnswerAll(Manner manner = Manner::Normal, double secondsAhead = 0);
+    /// The same, where nothing holds the answers back.
+    static void CollectAnswers();
 
     /// What has arrived on a route so far, in order.
     std::vector<Request> Requests(const std::string& route) const;
     int Count(const std::string& route) const;
 
     /// Runs frames until the condition holds. Sockets work in real time, whatever the game's clock does, so this
-    /// waits a little between frames; the test fails when that takes more than 20 s.
+    /// waits a little between frames; it throws when that takes more than 20 s.
     static void RunUntil(const std::function<bool()>& condition);
     /// Runs frames until every request of the run has had its answer.
     static void Settle();
@@ -96,6 +106,7 @@ private:
     std::map<std::string, std::string> data_;
     std::map<std::string, std::string> files_;
     std::vector<Request> requests_;
+    Manner lateManner_ = Manner::Normal;
     bool released_ = false;
     bool stopping_ = false;
 };

@@ -4,6 +4,8 @@
 #include "core/ui/idle/MainViewIdle.h"
 #include "economy/MainViewProxy.h"
 #include "economy/RoomStoreProxy.h"
+#include "engine/io/Device.h"
+#include "support/ServerStub.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Rooms.h"
 #include "support/driver/Treasures.h"
@@ -149,6 +151,21 @@ TEST_F(RoomStore, MidnightAPauseAndAnAdEachChooseTheGoodsOnce) {
     Play::Press("btn_Refresh");
     Play::WatchAd();
     EXPECT_EQ(TakeHeard(), Lines{"new"});
+}
+
+TEST_F(RoomStore, AKillBetweenTheAdAndTheServersAnswerDoesNotLoseTheNewGoods) {
+    ServerStub server;
+    server.Use();
+    Device::Override().network = false;
+    Enter({Wellies});
+    server.HoldAll();
+    Device::Override().network = true;
+    Play::Press("btn_Refresh");
+    Play::WatchAd();
+    ASSERT_EQ(Goods(), std::vector{Wellies}) << "the server has not answered";
+
+    KillAndReturn();
+    EXPECT_THAT(Goods(), testing::SizeIs(5));
 }
 
 TEST_F(RoomStore, ABoughtBuildingIsPlacedThroughTheCollection) {

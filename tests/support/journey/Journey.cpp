@@ -126,16 +126,18 @@ void Journey::StartGame() {
     OpenRun();
 }
 
-void Journey::PrepareRun() const {
+void Journey::PrepareRun() {
+    isBookOpen_ = false;
     Random::SeedRun(plan_.habits.seed * 1000 + diary_->restarts);
     if (plan_.onStart) plan_.onStart();
 }
 
 void Journey::OpenRun() {
     Travel::WaitForScene("Login");
-    ledger_.Open(/*wasKilled=*/plan_.kills);
+    ledger_.Open();
+    isBookOpen_ = true;
     diary_->interruptions.Reset();
-    mayBeInterrupted_ = !plan_.kills || isDoomed_;
+    mayBeInterrupted_ = !plan_.kills || doom_;
 }
 
 void Journey::PlayOn(const std::function<bool()>& isFarEnough) {
@@ -159,7 +161,7 @@ bool Journey::PlayInDoomedProcess() {
     if (process < 0) throw std::runtime_error("Cannot start a process");
     if (process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);
-        isDoomed_ = true;
+        doom_.emplace();
         try {
             PlayUntil([this] { return player_.HasNothingToDo(); });
             diary_->hasEnded = true;
@@ -181,10 +183,12 @@ void Journey::AfterFrame(double seconds) {
     ++diary_->frames;
     diary_->utc = Clock::UtcMilliseconds();
     if (!firstError_.empty()) throw std::runtime_error("An error line was written: " + firstError_);
+    if (isBookOpen_) ledger_.EndFrame();
+    if (doom_) doom_->AwaitSave();
+    if (isBookOpen_) ledger_.NoteSaveIsWritten();
     if (plan_.onFrame) plan_.onFrame(seconds);
     if (!mayBeInterrupted_ || !diary_->interruptions.IsDue()) return;
-    // The save's thread is wherever it happens to be.
-    if (isDoomed_) raise(SIGKILL);
+    if (doom_) return doom_->Seal(diary_->memory.random);
     mayBeInterrupted_ = false;
     throw Interrupted();
 }

@@ -2,10 +2,12 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/base/Console.h"
 #include "support/driver/SharedMemory.h"
+#include "support/journey/Doom.h"
 #include "support/journey/Interruptions.h"
 #include "support/journey/Ledger.h"
 #include "support/journey/Player.h"
@@ -58,7 +60,7 @@ private:
     struct Diary;
 
     void StartGame();
-    void PrepareRun() const;
+    void PrepareRun();
     void OpenRun();
     void PlayOn(const std::function<bool()>& isFarEnough);
     /// True when it has reached the end.
@@ -72,8 +74,9 @@ private:
     const SharedMemory<Diary> diary_;
     Ledger ledger_;
     Player player_;
-    bool hasStarted_ = false, isDoomed_ = false;
-    bool mayBeInterrupted_ = false;
+    std::optional<Doom> doom_;  ///< in a process that will be killed
+    bool hasStarted_ = false;
+    bool isBookOpen_ = false, mayBeInterrupted_ = false;
     std::string firstError_;
     ConsoleListener errors_;
 };

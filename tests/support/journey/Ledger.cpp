@@ -21,9 +21,9 @@
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerMatchInfo.h"
-#include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/StoreHelpers.h"
+#include "userdata/UserDataManager.h"
 
 namespace Game {
 namespace {
@@ -33,17 +33,6 @@ using StoreHelpers::Contains;
 
 constexpr int Diamond = static_cast<int>(ResourceType::Diamond), Gold = static_cast<int>(ResourceType::Gold),
               Yurbel = static_cast<int>(ResourceType::Yurbel);
-constexpr int Kept[] = {Diamond, Gold, Yurbel, 1020001, 1020002, 1020003, 1020004, 1020005, 1020006, 1020007, 1020304};
-
-/// With what a pass still owes, and what a task under way would give back.
-int Holding(int id) {
-    if (!IsResourceId(id)) return PlayerPackageInfo::GetItemCount(id);
-    int amount = PlayerResourceInfo::GetResource(id);
-    amount += id == Gold ? PlayerMatchInfo::Owed().gold : id == Yurbel ? PlayerMatchInfo::Owed().yurbel : 0;
-    for (const TaskPaidData& held : PlayerTaskInfo::HadPayTaskIdList())
-        amount += held.ResourceId == id ? held.ResourceNum : 0;
-    return amount;
-}
 
 struct Sums {
     void Add(int id, int amount) { (amount > 0 ? accounts[id].came : accounts[id].went) += std::abs(amount); }
@@ -103,20 +92,52 @@ struct Sums {
 
 }  // namespace
 
-void Ledger::Open(bool wasKilled) {
+void Ledger::Open() {
+    Belongings now = Belongings::Now();
     if (pages_.size == 0) {
         std::map<int, Account> accounts = Accounts();
-        for (const int id : Kept) Note(Deed::Opening, id, Holding(id) - accounts[id].came + accounts[id].went);
+        for (const int id : Belongings::Kept)
+            Note(Deed::Opening, id, now.Of(id) - accounts[id].came + accounts[id].went);
+        pages_.saved = {pages_.size, now};
     }
-    const std::string differences = Differences();
-    while (wasKilled && pages_.size > pages_.firstOfRun && !Differences().empty()) {
-        const double time = pages_.entries[pages_.size - 1].time;
-        while (pages_.size > pages_.firstOfRun && pages_.entries[pages_.size - 1].time == time) --pages_.size;
-    }
-    if (!Differences().empty()) throw std::runtime_error("After a new start the player has" + differences);
-    pages_.firstOfRun = pages_.size;
-    run_ = {.level = PlayerMatchInfo::CurrentLevelId(), .power = PlayerResourceInfo::GetResource(ResourceType::Power)};
+    if (now != pages_.saved.belongings && now == pages_.savedBefore.belongings) pages_.saved = pages_.savedBefore;
+    pages_.size = pages_.saved.size;
+    const std::string differences = now.Against(pages_.saved.belongings) + Differences();
+    if (!differences.empty()) throw std::runtime_error("After a new start the player has" + differences);
+
+    NoteSaveIsWritten();
+    run_ = {.saves = UserDataManager::Instance().SavesHandedOver(),
+            .owedGold = PlayerMatchInfo::Owed().gold,
+            .level = PlayerMatchInfo::CurrentLevelId(),
+            .power = PlayerResourceInfo::GetResource(ResourceType::Power)};
     Listen();
+}
+
+// Whatever is still due after the frame that paid it would be paid again by a new start, with a window to show for it.
+void Ledger::CheckNothingIsDueTwice() {
+    if (std::exchange(run_.hasShownFirstPrize, false) && PlayerMatchInfo::ClothRewardID() > 0)
+        throw std::runtime_error("The prize of a first try has been given and is still due");
+    if (const int claimed = std::exchange(run_.claimedRoomTask, 0)) {
+        if (StoreHelpers::FindBy(*PlayerTaskInfo::RoomTaskDatas(), &RoomTaskData::Id, claimed)->ReceiveAble())
+            throw std::runtime_error("A room task has been paid and can be claimed again");
+    }
+    if (PlayerMatchInfo::IsEnteredInstanceSign() && !IsInLevel())
+        throw std::runtime_error("A level has ended and would cost power at the next start");
+}
+
+void Ledger::EndFrame() {
+    CheckNothingIsDueTwice();
+    Belongings now = Belongings::Now();
+    const int saves = UserDataManager::Instance().SavesHandedOver();
+    if (std::exchange(run_.saves, saves) != saves || now == pages_.saved.belongings) {
+        pages_.saved = {pages_.size, now};
+        run_.owedGold = PlayerMatchInfo::Owed().gold;
+        return;
+    }
+    // The coins of a finale are saved at its end.
+    if (MatchProxy::Find()->IsPassCurrentInstance()) now.Of(Gold) -= PlayerMatchInfo::Owed().gold - run_.owedGold;
+    if (now != pages_.saved.belongings)
+        throw std::runtime_error("Without a save, the player has come to have" + now.Against(pages_.saved.belongings));
 }
 
 void Ledger::Note(Deed deed, int id, int amount) {
@@ -152,13 +173,22 @@ std::map<int, Ledger::Account> Ledger::Accounts() const {
 
 std::string Ledger::Differences() const {
     std::map<int, Account> accounts = Accounts();
+    Belongings now = Belongings::Now();
     std::string text;
-    for (const int id : Kept) {
+    for (const int id : Belongings::Kept) {
         if (fumbles_ && id != Yurbel) continue;
         const auto [came, went] = accounts[id];
-        if (Holding(id) != came - went) text += fmt::format(" {} of {}, not {} - {};", Holding(id), id, came, went);
+        if (now.Of(id) != came - went) text += fmt::format(" {} of {}, not {} - {};", now.Of(id), id, came, went);
     }
     return text;
+}
+
+bool Ledger::IsInLevel() const {
+    for (int i = pages_.size; i-- > 0;) {
+        const Deed deed = pages_.entries[i].deed;
+        if (deed == Deed::Attempt || deed == Deed::Pass || deed == Deed::Loss) return deed == Deed::Attempt;
+    }
+    return false;
 }
 
 void Ledger::Listen() {
@@ -172,18 +202,23 @@ void Ledger::Listen() {
     hear(Event::Shop_BuyAGoods, [this](int id, int, int) { run_.goodAskedFor = id; });
     hear(Event::UICommon_ShowRewardWindow,
          [this](const std::vector<RewardItem>& rewards, RewardShowType type) { OnRewardsShown(rewards, type); });
-    hear(Event::Task_RoomTaskTakeReward, [this](int) { Note(Deed::RoomTask); });
+    hear(Event::Task_RoomTaskTakeReward, [this](int id) {
+        Note(Deed::RoomTask);
+        run_.claimedRoomTask = id;
+    });
     hear(Event::Plant_FieldInfoUpdate, [this](int field, FieldInfoUpdateType type) {
         const int level = PlantProxy::Find()->FindField(field)->Level;
         if (type != FieldInfoUpdateType::Compound || level < PlantProxy::Find()->PlantLevel) return;
         Note(Deed::Harvest, Diamond, SeedCfgManager::Instance().GetConfigByID(level)->rewardNum);
     });
 
-    const auto loseLevel = [this] { run_.powerDue += PlayerResourceInfo::UnLimitPowerTime() <= 0; };
-    hear(Event::Match_FailedToPassTheInstance, loseLevel);
-    hear(Event::Task_InitTaskChapterData, [this, loseLevel] {
-        if (PlayerMatchInfo::IsEnteredInstanceSign() && run_.power > 0) loseLevel();
-    });
+    const auto loseLevel = [this](bool hasPower) {
+        if (!IsInLevel()) return;
+        Note(Deed::Loss);
+        run_.powerDue += hasPower && PlayerResourceInfo::UnLimitPowerTime() <= 0;
+    };
+    hear(Event::Match_FailedToPassTheInstance, [=] { loseLevel(true); });
+    hear(Event::Task_InitTaskChapterData, [=, this] { loseLevel(run_.power > 0); });
     hear(Event::MainView_UpdateSingleResource, [this](ResourceType type, int amount) {
         if (type == ResourceType::Power) run_.powerWent += std::max(std::exchange(run_.power, amount) - amount, 0);
     });
@@ -205,6 +240,7 @@ void Ledger::WatchResult() {
 }
 
 void Ledger::OnRewardsShown(const std::vector<RewardItem>& rewards, RewardShowType type) {
+    run_.hasShownFirstPrize |= type == RewardShowType::FirstPass;
     const auto good = ShopCfgManager::Instance().GetConfigByID(run_.goodAskedFor);
     const bool isBought = good && type == RewardShowType::Normal && rewards.front().Id == good->itemId.front();
     if (isBought) Note(Deed::Purchase, good->costType, -good->cost);

@@ -4,15 +4,20 @@
 
 #include <deque>
 #include <filesystem>
+#include <optional>
 #include <stdexcept>
 
 #include "config/TaskTables.h"
+#include "core/events/EventCenter.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Snapshot.h"
 #include "engine/base/Clock.h"
+#include "engine/http/Http.h"
 #include "engine/input/Input.h"
+#include "engine/io/Settings.h"
 #include "engine/ui/Root.h"
+#include "support/ServerStub.h"
 #include "support/driver/FrameWatch.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
@@ -63,6 +68,34 @@ Sandbox::Setup SetupOf(std::uint64_t seed, const std::string& saves) {
             .save = level > 1 ? SaveOf(saves, level) : ""};
 }
 
+/// Answers at once or seconds later, now and then with a failure, by a clock that may not be the device's.
+class FickleServer {
+public:
+    explicit FickleServer(std::uint64_t seed) : random_(seed), secondsAhead_(*random_.Pick(ClockErrors)) {
+        stub_.HoldAll();
+    }
+
+    void Use() const { stub_.Use(); }
+
+    /// After each frame. True when it has answered.
+    bool Serve() {
+        if (Http::Unanswered() == 0 || --framesLeft_ > 0) return false;
+        framesLeft_ = random_.Range(0, random_.Range(0, 2) == 0 ? 10 : 400);
+        stub_.AnswerAll(*random_.Pick(Manners), secondsAhead_);
+        return true;
+    }
+
+private:
+    using enum ServerStub::Manner;
+    static constexpr ServerStub::Manner Manners[] = {Normal, Normal, Normal, Normal, HangUp, ErrorStatus};
+    static constexpr double ClockErrors[] = {0, 0, 90, -5 * 3600};
+
+    Random random_;
+    ServerStub stub_;
+    double secondsAhead_;
+    int framesLeft_ = 0;
+};
+
 class Spree {
 public:
     Spree(std::uint64_t seed, const std::string& saves, bool isLoud)
@@ -75,10 +108,15 @@ public:
           sandbox_(SetupOf(seed, saves)),
           memory_{.random = Random(random_.Next())},
           player_({.runsErrands = false}, memory_, ledger_),
-          rascal_(random_.Next(), player_, [this](const std::string& what) { Note(what); }) {}
+          rascal_(random_.Next(), player_, [this](const std::string& what) { Note(what); }, [this] { PrepareRun(); }) {
+        if (seed % 4 >= 2) server_.emplace(random_.Next());
+    }
 
     void Run() {
-        const FrameWatch watch([this](double) { NoteUntoldTouch(); });
+        const FrameWatch watch([this](double) {
+            NoteUntoldTouch();
+            if (server_ && server_->Serve()) Note("hears from the server");
+        });
         Begin();
         for (int left = InputsOfASeed; left > 0;) {
             for (int inputs = std::min(left, random_.Range(5, 150)); inputs > 0; --inputs, --left) {
@@ -105,9 +143,17 @@ private:
         Clock::SetVirtualUtc(Clock::UtcMilliseconds() + random_.Float(0, 8) * MillisecondsOfADay);
         Random::SeedRun(random_.Next());
         Tutorial::SwitchOn();
-        Rascal::OpenTheStore();
+        PrepareRun();
         Play::StartGame();
         if (isMadeUp_) MakeUpSave();
+    }
+
+    void PrepareRun() {
+        EventCenter::Instance().AddEventListener(
+            GameEventType::MainView_ReduceUserResource,
+            Bind(scope_, [this](ResourceType type, int price) { CheckPrice(type, price); }));
+        Settings::Set("purchases.standin", "test");
+        if (server_) server_->Use();
     }
 
     void MakeUpSave() {
@@ -121,6 +167,14 @@ private:
         PlayerResourceInfo::AddResource(ResourceType::Gold, 20'000);
         PlayerResourceInfo::AddResource(ResourceType::Diamond, 5'000);
         UserDataManager::Instance().SaveNow();
+    }
+
+    /// A balance stops at 0, so a price that it does not cover would leave no trace. This hears it before the game
+    /// does.
+    void CheckPrice(ResourceType type, int price) {
+        const int balance = PlayerResourceInfo::GetResource(type);
+        if (type == ResourceType::Power || price <= balance || !error_.empty()) return;
+        error_ = fmt::format("{} of {} were paid with {}", price, static_cast<int>(type), balance);
     }
 
     void Check() const {
@@ -186,12 +240,14 @@ private:
     std::deque<std::string> lastInputs_;
     std::int64_t frameOfLastNote_ = 0;
     ConsoleListener errors_;
+    std::optional<FickleServer> server_;
     Sandbox sandbox_;
     Ledger::Pages pages_;
     Ledger ledger_{pages_, 0};
     Player::Memory memory_;
     Player player_;
     Rascal rascal_;
+    Scope scope_;
 };
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
-#include "engine/io/Settings.h"
 #include "engine/ui/Widget.h"
 #include "support/driver/Play.h"
 #include "support/driver/Shopping.h"
@@ -31,19 +30,26 @@ const std::vector<std::vector<const char*>> Errands = {
     {"btn_furnish", "m_btnplant"},
     {"btn_furnish", "m_btndressroom"},
 };
+/// A counter of the resource bar, and a button of its window that leads to a level, the shop or the tasks.
+constexpr std::pair<const char*, const char*> WaysFromTheBar[] = {
+    {"m_resGoldLabel", "Acquire5/m_btn"},  {"m_resGoldLabel", "Acquire8/m_btn"}, {"m_resYurbelLabel", "btn_getYurbel"},
+    {"m_resPowerLabel", "Acquire6/m_btn"}, {"m_resJadeLabel", "Acquire5/m_btn"}, {"m_resJadeLabel", "Acquire1/m_btn"},
+};
+constexpr int StepsOfALevel = 500;
 
 }  // namespace
 
-Rascal::Rascal(std::uint64_t seed, Player& sensible, std::function<void(std::string)> tell)
-    : random_(seed), sensible_(sensible), tell_(std::move(tell)), haste_(random_.Float(0.2f, 0.9f)) {}
-
-void Rascal::OpenTheStore() {
-    Settings::Set("purchases.standin", "test");
-}
+Rascal::Rascal(std::uint64_t seed, Player& sensible, std::function<void(std::string)> tell,
+               std::function<void()> prepare)
+    : random_(seed),
+      sensible_(sensible),
+      tell_(std::move(tell)),
+      prepare_(std::move(prepare)),
+      haste_(random_.Float(0.2f, 0.9f)) {}
 
 void Rascal::Act() {
     static constexpr std::pair<void (Rascal::*)(), int> DeedsInAThousand[] = {
-        {&Rascal::Tap, 530},
+        {&Rascal::Tap, 520},
         {&Rascal::DoubleTap, 80},
         {&Rascal::TapTwoInHaste, 60},
         {&Rascal::TapWithTwoFingers, 70},
@@ -59,6 +65,7 @@ void Rascal::Act() {
         {&Rascal::Restart, 1},
         {&Rascal::StandStill, 2},
         {&Rascal::GoOnErrand, 37},
+        {&Rascal::UseTheBar, 10},
         {&Rascal::PlayOn, 40},
     };
     int draw = random_.Range(0, 1000);
@@ -224,7 +231,7 @@ void Rascal::Restart() {
     const bool isKilled = Chance(0.5f);
     tell_(Lifecycle::HasQuit() ? "starts the game again" : isKilled ? "kills the game" : "quits");
     restingFinger_.reset();
-    Play::Restart(isKilled ? Play::Ending::Kill : Play::Ending::Quit, *random_.Pick(Absences), OpenTheStore);
+    Play::Restart(isKilled ? Play::Ending::Kill : Play::Ending::Quit, *random_.Pick(Absences), prepare_);
 }
 
 // About as long as the idle watch waits, so the next input meets the window that it opens.
@@ -234,21 +241,36 @@ void Rascal::StandStill() {
     Play::Wait(random_.Float(44, 46));
 }
 
-void Rascal::GoOnErrand() {
-    tell_("goes on an errand");
-    for (const char* button : *random_.Pick(Errands)) {
-        const auto point = Sight::PointOn(Play::Find(button));
-        if (!point) continue;
-        Tell("taps", *point);
-        Play::Tap(*point);
-        Play::Wait(random_.Float(0.3f, 1.2f));
-    }
+bool Rascal::Press(std::string_view button) {
+    const auto point = Sight::PointOn(Play::Find(button));
+    if (!point) return false;
+    Tell("taps", *point);
+    Play::Tap(*point);
+    Play::Wait(random_.Float(0.3f, 1.2f));
+    return true;
 }
 
+void Rascal::GoOnErrand() {
+    tell_("goes on an errand");
+    for (const char* button : *random_.Pick(Errands)) Press(button);
+}
+
+void Rascal::UseTheBar() {
+    const auto [counter, way] = *random_.Pick(WaysFromTheBar);
+    if (Press(counter) && Press(way) && Chance(0.5f)) Press("m_startBtn");
+}
+
+// Results and choices are rare, and the sensible player would close them at once.
 void Rascal::PlayOn() {
     LetGo();
     tell_("comes to its senses for a moment");
-    for (int steps = random_.Range(3, 16); steps > 0; --steps) sensible_.Step();
+    const bool endsLevel = Sight::FrontScreen() == "MatchMediator" && Chance(0.3f);
+    for (int steps = endsLevel ? StepsOfALevel : random_.Range(3, 16); steps > 0; --steps) {
+        sensible_.Step();
+        const std::string front = Sight::FrontScreen();
+        if (endsLevel && front == "MatchBuyStepsMediator") return;
+        if ((front == "MatchResultMediator" || front == "TaskChooseMediator") && Chance(0.3f)) return UseTheBar();
+    }
 }
 
 }  // namespace Game

@@ -17,11 +17,9 @@ class Player;
 /// it has touched least, so it gets deep. All its choices come from its own stream.
 class Rascal {
 public:
-    /// Now and then it lets the `sensible` player take a few steps. `tell` hears each input before it is made.
-    Rascal(std::uint64_t seed, Player& sensible, std::function<void(std::string)> tell);
-
-    /// Before the game starts: lets it buy for money.
-    static void OpenTheStore();
+    /// Now and then it lets the `sensible` player take a few steps. `tell` hears each input before it is made, and
+    /// `prepare` is called before each new start.
+    Rascal(std::uint64_t seed, Player& sensible, std::function<void(std::string)> tell, std::function<void()> prepare);
 
     /// One input, and the moment until the next.
     void Act();
@@ -46,17 +44,20 @@ private:
     void Restart();
     void StandStill();
     void GoOnErrand();
+    void UseTheBar();
     void PlayOn();
 
     bool Chance(float share) { return random_.Float() < share; }
     Vec2 Anywhere();
     Vec2 Aim();
     void Tell(std::string_view deed, Vec2 point);
+    bool Press(std::string_view button);
     void Dawdle();
 
     Random random_;
     Player& sensible_;
     std::function<void(std::string)> tell_;
+    std::function<void()> prepare_;
     /// How often it hardly waits between two inputs.
     float haste_;
     std::map<std::string, int> touchesOf_;
