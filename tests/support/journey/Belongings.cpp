@@ -11,6 +11,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/PlayerStoryInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
@@ -23,11 +24,21 @@ int Holding(int id) {
     if (ResourceType{id} == ResourceType::Yurbel) amount += PlayerMatchInfo::Owed().yurbel;
     for (const TaskPaidData& held : PlayerTaskInfo::HadPayTaskIdList())
         amount += held.ResourceId == id ? held.ResourceNum : 0;
+    for (const StroyOptionData& choice : PlayerStoryInfo::StroyOptionList())
+        amount += choice.ResourceID == id ? choice.ResourceNum : 0;
     return amount;
 }
 
 int Count(const auto& list) {
     return static_cast<int>(list.size());
+}
+
+/// One that is bought in a story goes back with its price unless the story ends.
+int CountStyles() {
+    int count = Count(PlayerBuildingInfo::HadBoughtList());
+    for (const StroyOptionData& choice : PlayerStoryInfo::StroyOptionList())
+        count -= choice.GroupId != 0 && choice.ResourceNum != 0;
+    return count;
 }
 
 int CountFurniture() {
@@ -42,7 +53,7 @@ constexpr std::pair<const char*, int (*)()> Achievements[] = {
     {"prizes to come", []() -> int { return PlayerMatchInfo::ClothRewardID() > 0; }},
     {"tasks finished", [] { return Count(PlayerTaskInfo::FinishedTaskIdList()); }},
     {"boxes taken", [] { return Count(PlayerTaskInfo::GotRewardIndexList()); }},
-    {"styles", [] { return Count(PlayerBuildingInfo::HadBoughtList()); }},
+    {"styles", CountStyles},
     {"pieces of furniture", CountFurniture},
     {"pieces of clothing", [] { return Count(PlayerClothesInfo::Wardrobe().ClothesList); }},
 };

@@ -13,7 +13,7 @@ struct Belongings {
 
     static Belongings Now();
 
-    /// Of one that is kept. With what a pass still owes, and what a task under way would give back.
+    /// Of one that is kept. With what a pass still owes, and what a task or a story under way would give back.
     int& Of(int id);
     /// " 3 of 1010004, not 4;" and so on.
     std::string Against(const Belongings& expected) const;

@@ -29,6 +29,8 @@ const std::vector<std::vector<const char*>> Errands = {
     {"btn_furnish", "m_btnfurnish", "m_btnbrush", "m_infoBtn"},
     {"btn_furnish", "m_btnplant"},
     {"btn_furnish", "m_btndressroom"},
+    // A room has no resource bar. Its way to a level is a hat that is a prize.
+    {"btn_furnish", "m_btndressroom", "10005", "btn_Wear", "GetClotheWayWinodw/btn_go", "m_startBtn"},
 };
 /// A counter of the resource bar, and a button of its window that leads to a level, the shop or the tasks.
 constexpr std::pair<const char*, const char*> WaysFromTheBar[] = {
