@@ -3,6 +3,7 @@
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
 #include "core/ui/UIManager.h"
+#include "engine/assets/Bundle.h"
 #include "engine/scene/Scenes.h"
 
 namespace Game {
@@ -29,6 +30,7 @@ void SceneController::ReleaseSceneController() {
     GameLauncherHost = nullptr;
     _scene.Reset();
     LastSceneName.clear();
+    DropKeptAssets();
     EventCenter::Instance().RemoveEventListener(GameEventType::SwitchScene_LoadSceneDataFinished,
                                                 Bind(this, &SceneController::OnLoadSceneDataFinished));
 }
@@ -67,6 +69,15 @@ void SceneController::SetScene(Own<BaseScene> scene, std::string loadSceneName, 
 
 void SceneController::UpdateScene() {
     if (IsLoadingSceneAndDataFinished && _scene) _scene->SceneUpdate();
+}
+
+void SceneController::KeepAssetsOf(const std::string& sceneName) {
+    keptAssets_[sceneName] = Bundle::KeepWhatIsInUse();
+}
+
+void SceneController::DropKeptAssets() {
+    keptAssets_.clear();
+    Bundle::ReleaseUnused();
 }
 
 void SceneController::LoadScene(std::string sceneName) {

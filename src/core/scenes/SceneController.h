@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 
 #include "core/scenes/BaseScene.h"
@@ -25,6 +27,11 @@ public:
     void SetScene(Own<BaseScene> scene, std::string loadSceneName, bool bGameFirstLoading);
     void UpdateScene();
 
+    /// For a scene that the player will come back to, as it exits: what it has loaded stays so, in place of what its
+    /// last exit has kept. Loading it all again would be most of the time behind the doors.
+    void KeepAssetsOf(const std::string& sceneName);
+    void DropKeptAssets();
+
     Ref<BaseScene> Scene() const { return _scene; }
     /// From the start of a switch until `SceneShow` has returned.
     bool IsSwitching() const { return switchesRunning_ > 0; }
@@ -48,6 +55,7 @@ private:
     bool _isLoadingScene = false;
     int switchesRunning_ = 0;  ///< the handler, `SetScene` and the load task each count while they run
     Delegate<> heldRequest_;
+    std::map<std::string, std::shared_ptr<void>> keptAssets_;
 };
 
 }  // namespace Game

@@ -39,6 +39,9 @@ protected:
     virtual void Prepare() {}
     /// Follows on the main thread: fetch the assets that this one names with `Bundle::Find`. May throw too.
     virtual void Link() {}
+    /// Whether somebody holds a part of it, though not the asset. Released and loaded again, that part would exist
+    /// twice.
+    virtual bool IsPartlyInUse() const { return false; }
     /// The bundle has closed: let go of data and of other assets.
     virtual void Empty() {}
 

@@ -25,6 +25,7 @@ public:
 private:
     void Decode(const Blob& data) override;
     void Prepare() override;
+    bool IsPartlyInUse() const override { return texture_.use_count() > 1; }
     void Empty() override { texture_ = nullptr; }
 
     std::shared_ptr<Texture> texture_;

@@ -155,15 +155,20 @@ std::string Bundle::FileOf(const std::string& name) {
     return Folders::Content() + "/" + name;
 }
 
-Bundle::Bundle(std::shared_ptr<BundleStore> store) : name_(store->Name()), store_(std::move(store)) {}
+Bundle::Bundle(std::shared_ptr<BundleStore> store) : name_(store->Name()), store_(std::move(store)) {
+    ++store_->handles;
+}
 
-Bundle::~Bundle() = default;
+Bundle::~Bundle() {
+    Close();
+}
 
 bool Bundle::IsValid() const {
     return store_ != nullptr;
 }
 
 void Bundle::Close() {
+    if (store_) --store_->handles;
     store_ = nullptr;
     dependencies_.clear();
 }
@@ -222,6 +227,30 @@ std::shared_ptr<Asset> Bundle::Find(std::string_view path, AssetType type) {
 void Bundle::ReleaseUnused() {
     PerRun<OpenBundles>().releaseIsDue = true;
     Frame::AtEnd().AddOnce(Bind(&ReleaseUnusedIfDue));
+}
+
+std::shared_ptr<void> Bundle::KeepWhatIsInUse() {
+    struct Kept {
+        std::vector<StorePtr> stores;
+        std::vector<std::shared_ptr<Asset>> assets;
+    };
+    const auto kept = std::make_shared<Kept>();
+    std::vector<StorePtr> others;
+    for (StorePtr& store : PerRun<OpenBundles>().Stores()) {
+        (store->handles > 0 ? kept->stores : others).push_back(std::move(store));
+    }
+    for (std::size_t i = 0; i < kept->stores.size(); ++i) {
+        const BundleStore& store = *kept->stores[i];
+        for (const auto& [path, slot] : store.Slots()) {
+            if (slot.asset) kept->assets.push_back(slot.asset);
+        }
+        // An asset that was kept before may name one in a bundle that nobody else needs now.
+        for (StorePtr& other : others) {
+            if (other && std::ranges::count(store.Dependencies(), other->Name()) > 0)
+                kept->stores.push_back(std::move(other));
+        }
+    }
+    return kept;
 }
 
 int Bundle::OpenCount() {

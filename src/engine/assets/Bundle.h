@@ -71,6 +71,10 @@ public:
     /// At the end of this frame, frees the assets that only their bundle still refers to.
     static void ReleaseUnused();
 
+    /// While the answer is held, the bundles that are in use now stay open and what has been loaded from them stays
+    /// loaded, so that it costs nothing to load it again. What only an earlier answer holds is not passed on.
+    static std::shared_ptr<void> KeepWhatIsInUse();
+
     /// For tests and the state dump.
     static int OpenCount();
     static int LoadedAssetCount();

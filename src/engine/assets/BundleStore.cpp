@@ -75,7 +75,7 @@ std::shared_ptr<Asset> BundleStore::Finish(Decoding decoding) {
 bool BundleStore::ReleaseUnused() {
     bool released = false;
     for (auto& [path, slot] : slots_) {
-        if (slot.asset.use_count() != 1) continue;
+        if (slot.asset.use_count() != 1 || slot.asset->IsPartlyInUse()) continue;
         slot.asset = nullptr;
         released = true;
     }

@@ -47,6 +47,9 @@ public:
     /// Whether anything was freed.
     bool ReleaseUnused();
 
+    /// How many `Bundle`s are open on it.
+    int handles = 0;
+
 private:
     std::string name_;
     std::vector<std::string> dependencies_;

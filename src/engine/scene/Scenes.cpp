@@ -22,6 +22,7 @@ struct PendingLoad {
 /// A scene's bundle stays open while any of its objects is left, so that survivors keep their pictures.
 struct LoadedScene {
     std::shared_ptr<Bundle> bundle;
+    std::shared_ptr<SceneFile> file;
     Objects objects;
 };
 
@@ -85,7 +86,7 @@ bool Enter(const std::string& name, std::shared_ptr<Bundle> bundle, const std::s
     });
     state.activeName = name;
     Objects objects = file->Populate();
-    state.loaded.push_back({std::move(bundle), std::move(objects)});
+    state.loaded.push_back({std::move(bundle), file, std::move(objects)});
     return true;
 }
 
@@ -135,13 +136,6 @@ Operation<bool> Scenes::Load(std::string name) {
     const auto reading = bundle->LoadInBackground<SceneFile>(PathOf(name));
     PerRun<SceneState>().pending = {std::move(name), bundle, reading, answer};
     return answer;
-}
-
-std::shared_ptr<void> Scenes::KeepLoaded(const std::string& name) {
-    const auto bundle = OpenFor(name);
-    if (!bundle) return nullptr;
-    return std::make_shared<std::pair<std::shared_ptr<Bundle>, std::shared_ptr<SceneFile>>>(
-        bundle, bundle->Load<SceneFile>(PathOf(name)));
 }
 
 bool Scenes::LoadNow(std::string name) {

@@ -19,8 +19,6 @@ namespace Scenes {
 Operation<bool> Load(std::string name);
 /// The same inside the call, for the first scene.
 bool LoadNow(std::string name);
-/// For as long as the answer is held, the scene's file and pictures stay loaded, also while another scene is shown.
-std::shared_ptr<void> KeepLoaded(const std::string& name);
 bool IsLoading();
 /// Empty before the first load.
 const std::string& ActiveName();

@@ -73,6 +73,7 @@ void MainScene::SceneShow() {
 }
 
 void MainScene::SceneExit() {
+    _sceneController.KeepAssetsOf(Name);
     sceneEvents_.RemoveAll();
     Raise(GameEventType::MainView_CloseMainViewMediator);
     rewardEvents_.RemoveAll();

@@ -35,6 +35,7 @@ void MatchScene::SceneShow() {
 }
 
 void MatchScene::SceneExit() {
+    _sceneController.KeepAssetsOf(Name);
     subscriptions_.RemoveAll();
     StopTasks(MatchSceneBehaviour);
     Guard(LevelStage::TearDown);

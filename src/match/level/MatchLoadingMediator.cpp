@@ -10,7 +10,6 @@
 #include "economy/AfterPrize.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/Guard.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
@@ -135,7 +134,6 @@ void MatchLoadingMediator::ShowDoorCloseAnimationComplete() {
     SetPhase(Phase::Shut);
     // Closing comes first, since a panel that closes shows those below it again.
     if (_loadingPanelType == LoadingPanelType::FromMainToMatch) ClosePanelsLeftOpen();
-    if (Scenes::ActiveName() == "Main" && !Scenes::IsLoading()) garden_ = Scenes::KeepLoaded("Main");
     if (_loadingPanelType == LoadingPanelType::FromMatchToMatch) RaiseGuarded(GameEventType::Match_CloseMatchMediator);
     HideAllOtherPanels();
     SettleHiddenWindows();

@@ -51,8 +51,6 @@ private:
     Ref<UI::Widget> _doorLeft1, _doorLeft2, _doorRight1, _doorRight2;
     Ref<UI::Transition> _frameTrans;
     std::shared_ptr<Skeleton> pendant_;
-    /// Unpacking its scenery again would be half of the way home.
-    std::shared_ptr<void> garden_;
     float viewWidth = 0;
     LoadingPanelType _loadingPanelType = LoadingPanelType::None;
     Phase phase_ = Phase::Open;

@@ -6,6 +6,7 @@
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
 #include "core/resources/ResourceManager.h"
+#include "core/scenes/SceneController.h"
 #include "core/time/BaseTimer.h"
 #include "core/ui/UIManager.h"
 #include "engine/audio/SoundSource.h"
@@ -50,6 +51,7 @@ Census Census::Take() {
 
 Census Census::TakeWithoutCaches() {
     AudioManager::Instance().DropSilentPlayers(0);
+    SceneController::Instance()->DropKeptAssets();
     UIManager::Instance().DropIdlePackages(0);
     ObjectManager::Instance().ClearRecycledSceneObjects();
     Play::Frames();

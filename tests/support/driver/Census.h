@@ -12,8 +12,8 @@ namespace Game {
 ///     EXPECT_EQ(Census::Take().GrowthSince(before), "");
 struct Census {
     static Census Take();
-    /// First empties the caches that have a limit: parked assets, silent sound players and idle UI packages, and the
-    /// parked instances, which go after every level. That takes a few frames.
+    /// First empties the caches that have a limit: parked assets, silent sound players, idle UI packages, the assets
+    /// of each scene's last visit, and the parked instances, which go after every level. That takes a few frames.
     static Census TakeWithoutCaches();
 
     /// "tweens: 0 -> 2; holds: 1 -> 2" for all that has become more; empty when nothing has.

@@ -77,6 +77,29 @@ TEST_F(BundleTest, ReleasingUnusedAssetsSparesThoseInUseAndTheirPages) {
     EXPECT_EQ(Bundle::LoadedAssetCount(), 2);
 }
 
+TEST_F(BundleTest, APageThatIsStillShownIsNotLoadedASecondTime) {
+    const auto bundle = MakeBundle({PictureEntry("a.png", {1, 1})});
+    const PictureRegion shown = bundle->Load<Sprite>("a.png")->Region();
+    Bundle::ReleaseUnused();
+    RunFrames();
+    EXPECT_EQ(bundle->Load<Sprite>("a.png")->Region().texture, shown.texture);
+}
+
+TEST_F(BundleTest, WhatIsKeptOutlastsItsHandlesAndIsNotPassedOnUnused) {
+    WriteContent(DataFolder(), {PictureEntry("Assets/Art/Coin.png", {8, 4})});
+    auto bundle = Bundle::Open("art");
+    const std::weak_ptr<Sprite> sprite = bundle->Load<Sprite>("Assets/Art/Coin.png");
+    auto kept = Bundle::KeepWhatIsInUse();
+    bundle = nullptr;
+    Bundle::ReleaseUnused();
+    RunFrames();
+    EXPECT_EQ(Bundle::Open("art")->Load<Sprite>("Assets/Art/Coin.png"), sprite.lock());
+
+    kept = Bundle::KeepWhatIsInUse();
+    EXPECT_TRUE(sprite.expired());
+    EXPECT_EQ(Bundle::OpenCount(), 0);
+}
+
 TEST_F(BundleTest, ASpriteAsksForItsAtlasOnlyWhileThatIsNotLoaded) {
     const auto atlases =
         MakeBundle({{"Toys.spriteatlas", "atlas", Blob(Atlas::Encode({"page"}))}, {"page", "page", Blob(page_)}});
