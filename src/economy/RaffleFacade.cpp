@@ -28,13 +28,13 @@ void RaffleFacade::OnRemove() {
 void RaffleFacade::OnBuildRaffleMediator() {
     RaffleProxy::Find()->RecordRaffleEndTime();
     if (!RaffleProxy::WithinPeriod()) return;
-    Open<RaffleMediator>()->Show();
+    Open<RaffleMediator>()->ShowMediator();
     Raise(Event::Furnish_ShowTopView);
 }
 
 void RaffleFacade::OnBuildRaffleGoldMediator() {
     RaffleProxy::Find()->RecordRaffleGoldEndTime();
-    Open<RaffleGoldMediator>()->Show();
+    Open<RaffleGoldMediator>()->ShowMediator();
     Raise(Event::Furnish_ShowTopView);
 }
 

@@ -51,10 +51,18 @@ void RaffleProxy::OnRegister() {
 }
 
 void RaffleProxy::OnInitRaffleData() {
+    InitRaffleData();
+    InitGoldRaffleData();
+}
+
+void RaffleProxy::InitRaffleData() {
     wishes_ = JackpotFrom<RaffleCfgManager>();
-    goldDraws_ = JackpotFrom<GoldRaffleCfgManager>();
     const int64_t lastRefill = PlayerFurnishInfo::LastRaffleResetTime();
     if (lastRefill > 0 && TimeHelper::GetTimeStamp24(lastRefill) < TimeHelper::TimeStamp()) RefillFreeWishes();
+}
+
+void RaffleProxy::InitGoldRaffleData() {
+    goldDraws_ = JackpotFrom<GoldRaffleCfgManager>();
 }
 
 void RaffleProxy::RefillFreeWishes() const {
@@ -116,24 +124,24 @@ void RaffleProxy::OnStartGoldRaffle() {
 }
 
 void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
-    if (prize.type == AwardType::Clothe) {
+    if (prize._currentAwardType == AwardType::Clothe) {
         if (prize.clothesId == 0) return;
         if (!PlayerClothesInfo::Owns(prize.clothesId)) {
             using From = AddClothesWinodwFrom;
             return Raise(Event::ClothesChange_AddClotheWithFrom,
                          showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle, prize.clothesId);
         }
-        prize.rewards.push_back(ExchangeFor(prize.clothesId));
+        prize._rewards.push_back(ExchangeFor(prize.clothesId));
     }
-    for (const RewardItem& reward : prize.rewards) reward.Receive();
+    for (const RewardItem& reward : prize._rewards) reward.Receive();
     UserDataManager::Instance().SerializeAllUserDatas(false);
-    Raise(Event::UICommon_ShowRewardWindow, prize.rewards, showType);
+    Raise(Event::UICommon_ShowRewardWindow, prize._rewards, showType);
 }
 
 RewardItem RaffleProxy::ExchangeFor(int clothesId) const {
     RewardItem reward(_exchangeResourceId, _exchangeResourceNum);
     if (const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId)) {
-        reward.SetReplaceAward(ClothesPicture(piece->iconRes), ClothesPackage, 1);
+        reward.SetReplaceAward(SmallClothesPicture(piece->iconRes), ClothesPackage, 1);
     }
     return reward;
 }

@@ -41,6 +41,8 @@ public:
 
 private:
     void OnInitRaffleData();
+    void InitRaffleData();
+    void InitGoldRaffleData();
     void RefillFreeWishes() const;
     Prize Draw(RaffleType type);
     void OnStartRaffle(bool beFree);

@@ -36,7 +36,7 @@ void ShopFacade::OnRemove() {
 
 void ShopFacade::BuildShopMediator(GoodsType page) {
     proxy_->WitOutMainFlag = false;
-    Open<ShopMediator>()->Show(page);
+    Open<ShopMediator>()->ShowMediator(page);
 }
 
 void ShopFacade::BuildShopMediatorWithOutMainUI(GoodsType page) {
@@ -47,7 +47,7 @@ void ShopFacade::BuildShopMediatorWithOutMainUI(GoodsType page) {
 void ShopFacade::BuildShopGiftMediator() {
     proxy_->RecordLXGiftEndTime();
     proxy_->WitOutMainFlag = false;
-    Open<ShopGiftMediator>()->Show();
+    Open<ShopGiftMediator>()->ShowMediator();
 }
 
 // Its resource bar leads there, and a task goes on in the garden or in a room.

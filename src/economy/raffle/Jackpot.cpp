@@ -20,15 +20,15 @@ int RandomAReward(const std::vector<int>& ids) {
 }
 
 Prize RewardPackaging(const RaffleConfig& row) {
-    Prize prize{.rowId = row.id, .type = AwardType{RandomAReward(row.rewardType)}};
-    if (prize.type == AwardType::Clothe) {
+    Prize prize{.RaffleId = row.id, ._currentAwardType = AwardType{RandomAReward(row.rewardType)}};
+    if (prize._currentAwardType == AwardType::Clothe) {
         prize.clothesId = RandomAReward(row.rewardIClothes);
-    } else if (prize.type == AwardType::Resource && row.resourceIds != 0 && row.resourceNum != 0) {
-        prize.rewards.emplace_back(row.resourceIds, row.resourceNum);
-    } else if (prize.type == AwardType::MatchProp && !row.rewardItems.empty()) {
+    } else if (prize._currentAwardType == AwardType::Resource && row.resourceIds != 0 && row.resourceNum != 0) {
+        prize._rewards.emplace_back(row.resourceIds, row.resourceNum);
+    } else if (prize._currentAwardType == AwardType::MatchProp && !row.rewardItems.empty()) {
         const int id = RandomAReward(row.rewardItems);
         const auto position = std::ranges::find(row.rewardItems, id) - row.rewardItems.begin();
-        prize.rewards.emplace_back(id, Goods::At(row.itemNum, position));
+        prize._rewards.emplace_back(id, Goods::At(row.itemNum, position));
     }
     return prize;
 }

@@ -12,10 +12,10 @@ struct RaffleConfig;
 
 /// What one draw has won.
 struct Prize {
-    int rowId = 0;
-    AwardType type = AwardType::None;
+    int RaffleId = 0;
+    AwardType _currentAwardType = AwardType::None;
     int clothesId = 0;
-    std::vector<RewardItem> rewards;
+    std::vector<RewardItem> _rewards;
 };
 
 /// The rows of one raffle's table, and the draw from them: a row by its rate, then one of its award kinds, then one

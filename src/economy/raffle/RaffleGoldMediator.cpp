@@ -37,14 +37,14 @@ void RaffleGoldMediator::InitComplete() {
     Part<UI::Text>("m_timeTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
 
     ShowPieces("piece", PiecesShown, proxy->JackpotOf(RaffleType::Gold).Clothes());
-    StartCountdown("m_time", proxy->GoldRaffleTime);
+    RefrenshSpecialCD("m_time", proxy->GoldRaffleTime);
 }
 
 void RaffleGoldMediator::ShowGold() const {
     Child<UI::Label>("m_resLabel")->SetTitle(std::to_string(PlayerResourceInfo::GetResource(ResourceType::Gold)));
 }
 
-void RaffleGoldMediator::OnShown() {
+void RaffleGoldMediator::OnShowComplete() {
     AllowClosing("m_mask");
     Part("m_btn_raffle")->OnClick().Set(Bind(this, &RaffleGoldMediator::OnRaffleGoldBtnClick));
     Part("m_freeGold")->OnClick().Set(Bind(OfferFreeGold));
@@ -53,7 +53,7 @@ void RaffleGoldMediator::OnShown() {
 void RaffleGoldMediator::OnRaffleGoldBtnClick() {
     if (IsClosing() || !RaffleProxy::CanGoldRaffle()) return;
     if (!RaffleProxy::Find()->CheckCanDraw(RaffleType::Gold) || !Pay2Raffle()) return;
-    Close();
+    HideMediator();
     FirebasePoint::GoldRaffleClick();
     Raise(Event::Raffle_StartGoldRaffle);
 }
@@ -64,7 +64,7 @@ bool RaffleGoldMediator::Pay2Raffle() const {
     return canPay;
 }
 
-void RaffleGoldMediator::OnHidden() {
+void RaffleGoldMediator::OnHideComplete() {
     Raise(Event::Raffle_CloseRaffleGoldMediator);
 }
 

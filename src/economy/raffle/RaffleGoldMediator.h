@@ -18,10 +18,10 @@ public:
 
 private:
     void ShowGold() const;
-    void OnShown() override;
+    void OnShowComplete() override;
     void OnRaffleGoldBtnClick();
     bool Pay2Raffle() const;
-    void OnHidden() override;
+    void OnHideComplete() override;
 
     int _costNum = 0;
 };

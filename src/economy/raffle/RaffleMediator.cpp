@@ -26,12 +26,12 @@ void RaffleMediator::InitComplete() {
     button->SetTitle(CommonMethods::ClientString(_beFree ? FreeText : AdText));
 
     ShowPieces("piece", PiecesShown, proxy->JackpotOf(RaffleType::AD).Clothes());
-    StartCountdown("m_cdtime", proxy->RaffLeftTime,
-                   CommonMethods::ClientString(TimeLeftText) + (isEnglish ? ": " : "："));
+    RefrenshSpecialCD("m_cdtime", proxy->RaffLeftTime,
+                      CommonMethods::ClientString(TimeLeftText) + (isEnglish ? ": " : "："));
     FirebasePoint::ShowWishPanel();
 }
 
-void RaffleMediator::OnShown() {
+void RaffleMediator::OnShowComplete() {
     AllowClosing("m_modellayer");
     Part("m_btnraffle")->OnClick().Set(Bind(this, &RaffleMediator::OnRaffleBtnClick));
 }
@@ -39,11 +39,11 @@ void RaffleMediator::OnShown() {
 void RaffleMediator::OnRaffleBtnClick() {
     if (IsClosing()) return;
     const bool beFree = _beFree;
-    Close();
+    HideMediator();
     Raise(GameEventType::Raffle_StartRaffle, beFree);
 }
 
-void RaffleMediator::OnHidden() {
+void RaffleMediator::OnHideComplete() {
     Raise(GameEventType::Raffle_CloseRaffleMediator);
 }
 

@@ -15,9 +15,9 @@ public:
     void InitComplete() override;
 
 private:
-    void OnShown() override;
+    void OnShowComplete() override;
     void OnRaffleBtnClick();
-    void OnHidden() override;
+    void OnHideComplete() override;
 
     bool _beFree = false;
 };

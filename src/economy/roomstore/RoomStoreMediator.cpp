@@ -87,7 +87,7 @@ void RoomStoreMediator::ShowGoods() {
 void RoomStoreMediator::GoodsRender(const Ref<UI::Component>& slot, const RoomstoreConfig& row, int adsWatched) {
     const bool isClothes = RoomStoreItem{row.itemType} == RoomStoreItem::Clothes;
     RequireChild<UI::Loader>(slot, "Icon")
-        ->SetAddress(isClothes ? ClothesPicture(row.picRes) : GamePicture(row.picRes));
+        ->SetAddress(isClothes ? SmallClothesPicture(row.picRes) : GamePicture(row.picRes));
     RequireChild<UI::Text>(slot, "Name")->SetText(row.name);
 
     const bool isOwned = RoomStoreProxy::CheckHad(row);
@@ -122,8 +122,12 @@ void RoomStoreMediator::Tick() {
 
 void RoomStoreMediator::OnClickBuyItem(int id) {
     PopupManager::Instance().ShowCommonBoxWindow(BuyText, "", true,
-                                                 Bind(this, [id] { Raise(Event::RoomStore_BuyGoods, id); }), {},
+                                                 Bind(this, &RoomStoreMediator::OnClickBuyItemConfirm, id), {},
                                                  RoomstoreCfgManager::Instance().GetConfigByID(id));
+}
+
+void RoomStoreMediator::OnClickBuyItemConfirm(int id) {
+    Raise(Event::RoomStore_BuyGoods, id);
 }
 
 void RoomStoreMediator::OnClickClose() {

@@ -31,6 +31,7 @@ private:
     void ShowTime() const;
     void Tick();
     void OnClickBuyItem(int id);
+    void OnClickBuyItemConfirm(int id);
     void OnClickClose();
 
     bool isMain_;

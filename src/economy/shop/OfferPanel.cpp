@@ -38,7 +38,8 @@ void OfferPanel::OnDestoryView() {
 }
 
 void OfferPanel::AllowClosing(std::string_view mask) {
-    for (const auto& way : {Child(mask), Part("closeButton")}) way->OnClick().Set(Bind(this, &OfferPanel::Close));
+    for (const auto& way : {Child(mask), Part("closeButton")})
+        way->OnClick().Set(Bind(this, &OfferPanel::HideMediator));
 }
 
 void OfferPanel::ShowPieces(std::string_view labelPrefix, int labels, const std::vector<int>& clothesIds) const {
@@ -52,17 +53,17 @@ void OfferPanel::ShowPieces(std::string_view labelPrefix, int labels, const std:
     }
 }
 
-void OfferPanel::StartCountdown(std::string_view text, int seconds, std::string lead) {
+void OfferPanel::RefrenshSpecialCD(std::string_view text, int seconds, std::string lead) {
     _cdLabel = Part<UI::Text>(text);
     _leftSeconds = seconds;
     endsAt_ = Clock::DeviceTime() + seconds;
     lead_ = std::move(lead);
-    ShowTimeLeft();
+    LeftTimeFormat();
     StopCountdown();
     _cdTimer = TimeHelper::AddTimer(Bind(this, &OfferPanel::OnCDTimeUpdate), 1, TimeUnit::Minute, -1);
 }
 
-void OfferPanel::ShowTimeLeft() const {
+void OfferPanel::LeftTimeFormat() const {
     const auto word = CommonMethods::ClientString;
     const TimeLeft left(_leftSeconds);
     _cdLabel->SetText(lead_ + Format("{0}{1}{2:D2}{3}{4:D2}{5}", left.days, word(DaysText), left.hours, word(HoursText),
@@ -71,7 +72,7 @@ void OfferPanel::ShowTimeLeft() const {
 
 void OfferPanel::OnCDTimeUpdate() {
     _leftSeconds = std::max(static_cast<int>(std::lround(endsAt_ - Clock::DeviceTime())), 0);
-    ShowTimeLeft();
+    LeftTimeFormat();
     if (_leftSeconds == 0) StopCountdown();
 }
 

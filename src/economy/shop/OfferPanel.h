@@ -30,12 +30,12 @@ protected:
     /// Gives each of so many numbered labels its piece's name and picture, and hides one that has none.
     void ShowPieces(std::string_view labelPrefix, int labels, const std::vector<int>& clothesIds) const;
     /// Writes the time into that text, after `lead`. It replaces the countdown that runs.
-    void StartCountdown(std::string_view text, int seconds, std::string lead = {});
+    void RefrenshSpecialCD(std::string_view text, int seconds, std::string lead = {});
 
     Subscriptions subscriptions_;
 
 private:
-    void ShowTimeLeft() const;
+    void LeftTimeFormat() const;
     void OnCDTimeUpdate();
     void StopCountdown();
 

@@ -16,14 +16,14 @@ constexpr int TimeLeftText = 7010320;
 }  // namespace
 
 void ShopGiftMediator::AddEventListener() {
-    subscriptions_.Add(Event::Shop_PaymentRequestTimeout, Bind(this, [this] { Close(); }));
+    subscriptions_.Add(Event::Shop_PaymentRequestTimeout, Bind(this, [this] { HideMediator(); }));
     OfferPanel::AddEventListener();
 }
 
 void ShopGiftMediator::InitComplete() {
     ShowOffer();
     Part<UI::Text>("m_leftTitle")->SetText(CommonMethods::ClientString(TimeLeftText));
-    StartCountdown("m_leftTime", ShopProxy::Find()->GiftLeftTime);
+    RefrenshSpecialCD("m_leftTime", ShopProxy::Find()->GiftLeftTime);
 }
 
 void ShopGiftMediator::ShowOffer() {
@@ -36,7 +36,7 @@ void ShopGiftMediator::ShowOffer() {
     ShowPieces("m_close_", MostClothesInGiftBag, row->itemId);
 }
 
-void ShopGiftMediator::OnShown() {
+void ShopGiftMediator::OnShowComplete() {
     Part("m_btnBuy")->OnClick().Set(Bind(this, &ShopGiftMediator::OnBuy));
     AllowClosing("m_mask");
 }
@@ -47,7 +47,7 @@ void ShopGiftMediator::OnBuy() {
     FirebasePoint::LXGiftbagClick();
 }
 
-void ShopGiftMediator::OnHidden() {
+void ShopGiftMediator::OnHideComplete() {
     Raise(Event::Shop_CloseGiftBagMediator);
 }
 

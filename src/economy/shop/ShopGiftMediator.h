@@ -17,9 +17,9 @@ public:
 
 private:
     void ShowOffer();
-    void OnShown() override;
+    void OnShowComplete() override;
     void OnBuy();
-    void OnHidden() override;
+    void OnHideComplete() override;
 
     bool _beExecutePay = false;
 };

@@ -32,9 +32,9 @@ void Spread(UI::List& list, float top, float width, float cardHeight, float line
 
 }  // namespace
 
-void ShopMediator::Show(GoodsType page) {
+void ShopMediator::ShowMediator(GoodsType page) {
     _currentShowGoodsType = page;
-    ShopPanel::Show();
+    ShopPanel::ShowMediator();
 }
 
 void ShopMediator::GetUIElement() {
@@ -47,7 +47,7 @@ void ShopMediator::GetUIElement() {
     }
     const auto close = Child<UI::Button>("closeButton");
     close->SetTitle(CommonMethods::ClientString(ShopText));
-    close->OnClick().Set(Bind(this, [this] { Close(); }));
+    close->OnClick().Set(Bind(this, [this] { HideMediator(); }));
 
     frame_->SetComponent(Child<UI::Component>("frame"));
     frame_->SetData();
@@ -85,7 +85,7 @@ void ShopMediator::OnPageClicked() {
     if (page == GoodsType::RechargeGoods) FirebasePoint::ShowShopGold("shop");
 }
 
-void ShopMediator::OnHidden() {
+void ShopMediator::OnHideComplete() {
     Raise(ShopProxy::Find()->WitOutMainFlag ? GameEventType::Shop_CloseShopMediatorWithOutMain
                                             : GameEventType::Shop_CloseShopMediator);
 }

@@ -14,7 +14,7 @@ public:
 
     ShopMediator() : ShopPanel(NAME) {}
 
-    void Show(GoodsType page);
+    void ShowMediator(GoodsType page);
 
     void GetUIElement() override;
     void InitComplete() override;
@@ -23,7 +23,7 @@ public:
 private:
     void FillPropsPage();
     void OnPageClicked();
-    void OnHidden() override;
+    void OnHideComplete() override;
 
     GoodsType _currentShowGoodsType = GoodsType::None;
     Own<PanelCommonBase> frame_ = MakeOwn<PanelCommonBase>();

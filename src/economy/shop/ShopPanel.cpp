@@ -5,20 +5,20 @@
 
 namespace Game {
 
-void ShopPanel::Show() {
+void ShopPanel::ShowMediator() {
     if (!PanelView) return;
     if (std::exchange(_hadExit, false)) PanelView->GetTransition("m_hide")->Stop();
     UI::Root::Instance().AddChild(PanelView);
     ChangeVisible(true);
     SetDataComplete();
-    UI::Play(PanelView->GetTransition("m_show"), Bind(this, &ShopPanel::OnShown));
+    UI::Play(PanelView->GetTransition("m_show"), Bind(this, &ShopPanel::OnShowComplete));
 }
 
-void ShopPanel::Close() {
+void ShopPanel::HideMediator() {
     if (!PanelView || std::exchange(_hadExit, true)) return;
     PanelView->GetTransition("m_show")->Stop();
     UI::Play(PanelView->GetTransition("m_hide"), Bind(this, [this] {
-                 if (_hadExit) OnHidden();
+                 if (_hadExit) OnHideComplete();
              }));
 }
 

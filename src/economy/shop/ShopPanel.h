@@ -14,15 +14,15 @@ public:
     std::string GetViewComponentName() const override { return MediatorName(); }
 
     /// Brings it to the front and fills it anew.
-    void Show();
+    void ShowMediator();
 
 protected:
     /// Harmless while it goes already.
-    void Close();
+    void HideMediator();
     bool IsClosing() const { return _hadExit; }
-    virtual void OnShown() {}
+    virtual void OnShowComplete() {}
     /// Raises the event that removes the panel.
-    virtual void OnHidden() = 0;
+    virtual void OnHideComplete() = 0;
 
 private:
     bool _hadExit = false;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int FreeText = 7010208;
 constexpr const char* IconRootPath = "ui://Panel_Shop/";
-constexpr const char* AdIcon = "WP_shop_lingshi1";
+constexpr const char* _adIcon = "WP_shop_lingshi1";
 
 std::string PictureAt(const std::string& name) {
     return name.empty() ? "" : IconRootPath + name;
@@ -60,7 +60,7 @@ void SingleGoodViewItem::SetData(std::shared_ptr<const IAPConfig> row, bool isBi
 
 void SingleGoodViewItem::SetData(AdOffer ad) {
     _currentType = GoodsInfoType::ADGoods;
-    ad_ = std::move(ad);
+    _adItem = std::move(ad);
     SetDataComplete();
 }
 
@@ -108,7 +108,7 @@ void SingleGoodViewItem::ShowChargeGoods() {
 
 void SingleGoodViewItem::ShowAd() {
     const std::string free = CommonMethods::ClientString(FreeText);
-    const bool isAvailable = ad_.HasViewsLeft();
+    const bool isAvailable = _adItem.HasViewsLeft();
     card_->SetTitle(card_->AuthoredTitle());
     price_->GetController("m_type")->SetPage("ad");
     const auto label = RequireChild<UI::Label>(price_, "m_adLabel");
@@ -116,7 +116,7 @@ void SingleGoodViewItem::ShowAd() {
     label->GetController("m_gray")->SetPage(isAvailable ? 0 : 1);
     ShowAmount(ResourceType::Gold, free);
     Child<UI::Loader>("m_labelIcon")->Clear();
-    Child<UI::Loader>("item_icon")->SetAddress(PictureAt(AdIcon));
+    Child<UI::Loader>("item_icon")->SetAddress(PictureAt(_adIcon));
     SetAvailable(isAvailable);
 }
 

@@ -55,7 +55,7 @@ private:
     bool _isBigPackage = false;
     std::shared_ptr<const ShopConfig> _shopCfg;
     std::shared_ptr<const IAPConfig> _iapCfg;
-    AdOffer ad_;
+    AdOffer _adItem;
 };
 
 }  // namespace Game

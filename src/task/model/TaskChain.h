@@ -50,6 +50,8 @@ private:
     void FinishCurrentTask();
     /// Answers the tasks that are complete as they open.
     std::vector<int> CheckGetNextTask(const TaskConfig& row, TaskData task);
+    /// Closes the record of the finished task. No task is current after it.
+    void UpdateTaskData(int taskId);
     void FinishCounted(int taskId);
     void OnCurrentTaskFinished(int taskId);
     void CheckOpenBeginnerTutorial(int storyId);

@@ -78,9 +78,7 @@ void TaskChain::FinishCurrentTask() {
     // Otherwise this was the first of its steps.
     if (OpenTasks::IsComplete(*task)) {
         const std::vector<int> completeAlready = CheckGetNextTask(*row, *task);
-        OpenTasks::All().erase(row->id);
-        run_._currentTaskCfg = nullptr;
-        run_._currentTaskStoryId = 0;
+        UpdateTaskData(row->id);
         for (const int id : completeAlready) FinishCounted(id);
 
         if (row->isAuto == 1) run_._lastNeedOpenMediatorTaskId = row->id;
@@ -113,6 +111,12 @@ std::vector<int> TaskChain::CheckGetNextTask(const TaskConfig& row, TaskData tas
     AnnounceFinished(row.id);
     FirebasePoint::TaskMainComplete(row.id);
     return completeAlready;
+}
+
+void TaskChain::UpdateTaskData(int taskId) {
+    OpenTasks::All().erase(taskId);
+    run_._currentTaskCfg = nullptr;
+    run_._currentTaskStoryId = 0;
 }
 
 void TaskChain::FinishCounted(int taskId) {

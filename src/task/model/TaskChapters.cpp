@@ -84,7 +84,7 @@ void TaskChapters::Load(bool isFirstRun) {
 }
 
 void TaskChapters::StrikeOff(int taskId) {
-    if (std::erase(run_.chapterTasks, taskId) > 0 && run_.chapterTasks.empty()) CheckGetNextChapter(true);
+    if (std::erase(run_.chapterTasks, taskId) > 0 && run_.chapterTasks.empty()) CheckGetNextChapter();
 }
 
 ShowChapterData TaskChapters::CurShowChapterData() {
@@ -97,7 +97,13 @@ ShowChapterData TaskChapters::LastShowChapterData() {
     return shown ? *shown : CurShowChapterData();
 }
 
-bool TaskChapters::CheckGetNextChapter(bool listsTasks) {
+void TaskChapters::CheckGetNextChapter() {
+    const int nextId = PlayerTaskInfo::ChapterID() + 1;
+    CheckGetNextChapterReward();
+    if (PlayerTaskInfo::ChapterID() == nextId) run_.chapterTasks = OpenTasks::IdsOfChapter(ChapterRow(nextId)->order);
+}
+
+bool TaskChapters::CheckGetNextChapterReward() {
     const ShowChapterData old = CurShowChapterData();
     const auto next = ChapterRow(old.ChapterID + 1);
     if (!next || old.ChapterPoint < old.ChapterTotalPoint) return false;
@@ -109,7 +115,7 @@ bool TaskChapters::CheckGetNextChapter(bool listsTasks) {
     PlayerTaskInfo::SetRewardList({});
     PlayerTaskInfo::SetUserTaskInfo(next->id, PlayerTaskInfo::TaskDataDict());
     UserDataManager::Instance().SerializeTaskUserData();
-    run_.chapterTasks = listsTasks ? OpenTasks::IdsOfChapter(next->order) : std::vector<int>();
+    run_.chapterTasks.clear();
 
     if (next->chapterPlotId == 0) return false;
     run_.storyOfChange = next->chapterPlotId;
@@ -125,7 +131,7 @@ void TaskChapters::OnStoryFinished(int storyId) {
 }
 
 void TaskChapters::OnGetTaskChapterData() {
-    if (CheckGetNextChapter(false)) return;
+    if (CheckGetNextChapterReward()) return;
     const bool showsOldChapter = LastShowChapterData().ChapterID != PlayerTaskInfo::ChapterID();
     if (!showsOldChapter) run_.showing = CurShowChapterData();
     AnnounceChapter();
@@ -146,7 +152,7 @@ void TaskChapters::OnGiveUserChapterReward(int boxIndex, int rewardId, Vec3 posi
     if (IsClaimed(boxIndex)) return;
     PlayerTaskInfo::GotRewardIndexList().push_back(boxIndex);
     ShowRewardInfo(Grant({rewardId}), position);
-    CheckGetNextChapter(true);
+    CheckGetNextChapter();
     Raise(Event::Task_CloseTaskMediator);
     Raise(Event::Task_UpdateRewardInfo, PlayerTaskInfo::GotRewardIndexList(), PlayerTaskInfo::ChapterPoint());
 }

@@ -37,8 +37,10 @@ public:
     void ReceiveLastChapterReward(Vec3 comPos);
 
 private:
-    /// Answers whether the next chapter has begun with a story, which closes the window.
-    bool CheckGetNextChapter(bool listsTasks);
+    /// Moves on to the next chapter if the points are reached, and lists its tasks.
+    void CheckGetNextChapter();
+    /// The same without the list. Answers whether that chapter has begun with a story, which closes the window.
+    bool CheckGetNextChapterReward();
     void OnGetTaskChapterData();
     void OnTaskWindowClose();
     void OnGiveUserChapterReward(int boxIndex, int rewardId, Vec3 position);

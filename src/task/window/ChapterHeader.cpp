@@ -74,11 +74,11 @@ void ChapterHeader::UpdateChapterProgress(double endValue, Delegate<> onComplete
 
 void ChapterHeader::ShowPreview(int boxIndex) {
     for (int index = 0; index < std::ssize(_rewardBoxList); ++index)
-        _rewardBoxList[index]->ShowPreview(index == boxIndex);
+        _rewardBoxList[index]->SwitchRewardShowState(index == boxIndex);
 }
 
 void ChapterHeader::HideAllChapterRewardInfo() {
-    for (const auto& box : _rewardBoxList) box->ShowPreview(false);
+    for (const auto& box : _rewardBoxList) box->SwitchRewardShowState(false);
 }
 
 Vec3 ChapterHeader::LastBoxOnScreen() const {

@@ -21,13 +21,13 @@ void ChapterRewardItem::SetData(RewardBoxState state) {
 }
 
 void ChapterRewardItem::InitComplete() {
-    ShowPreview(false);
+    SwitchRewardShowState(false);
     _viewItem->GetController("m_rewardCtrl")->SetPage(static_cast<int>(_currentBoxState));
     const Ref<UI::Transition> shake = _viewItem->GetTransition("m_shake");
     _currentBoxState == RewardBoxState::CanGetReward ? shake->Play({}, {.times = -1}) : shake->Stop();
 }
 
-void ChapterRewardItem::ShowPreview(bool show) {
+void ChapterRewardItem::SwitchRewardShowState(bool show) {
     if (show) FillPreview();
     _viewItem->GetController("showReward")->SetPage(show && !_rewardList.empty() ? 1 : 0);
 }

@@ -16,7 +16,7 @@ public:
         : _boxIndex(boxIndex), _rewardList(std::move(rewards)) {}
 
     void SetData(RewardBoxState state);
-    void ShowPreview(bool show);
+    void SwitchRewardShowState(bool show);
     /// Its middle, as a screen point.
     Vec3 OnScreen() const;
 

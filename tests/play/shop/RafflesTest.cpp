@@ -144,7 +144,7 @@ TEST_F(Raffles, AHundredThousandDrawsMeetTheRates) {
     const auto expectRates = [](RaffleType type, const auto& rows) {
         std::map<int, int> hits;
         const Jackpot& jackpot = RaffleProxy::Find()->JackpotOf(type);
-        for (int draw = 0; draw < Draws; ++draw) ++hits[jackpot.Draw().rowId];
+        for (int draw = 0; draw < Draws; ++draw) ++hits[jackpot.Draw().RaffleId];
         double total = 0;
         for (const auto& [id, row] : rows) total += row->rate;
         for (const auto& [id, row] : rows) EXPECT_NEAR(1.0 * hits[id] / Draws, row->rate / total, 0.005) << id;

@@ -87,6 +87,7 @@ TEST_F(RoomStore, APieceIsPaidOnceAndOnlyWithEnoughDiamonds) {
     Enter({Wellies, Updo, 999});
     EXPECT_FALSE(Play::Find("Item2") || Play::Find("Item3"));
     TakeMessages("999");
+    EXPECT_THAT(Play::Find("Item0/Icon").As<UI::Loader>()->Address(), testing::EndsWith("_S"));
     BuyPiece(0);
     Press("btn_back");
     EXPECT_EQ(Play::Texts("Item0/btn_Buy"), Lines{CommonMethods::ClientString(7010150)});
