@@ -18,6 +18,7 @@ FieldBed::FieldBed(const Ref<UI::Component>& fieldGroup, Ref<UI::Loader> agent, 
     fieldGroup->OnTouchMove().Set(Bind(this, &FieldBed::OnThisTouchMove));
     fieldGroup->OnTouchEnd().Set(Bind(this, &FieldBed::OnThisTouchEnd));
     subscriptions_.Add(GameEventType::Plant_FieldInfoUpdate, Bind(this, &FieldBed::OnFieldInfoUpdate));
+    subscriptions_.Add(GameEventType::Plant_UpdateFieldCropCompoundInfo, Bind(this, [this](bool) { LetGo(); }));
 }
 
 void FieldBed::OnDestroying() {
@@ -77,16 +78,18 @@ void FieldBed::OnThisTouchMove(const UI::TouchContext& touch) {
 
 void FieldBed::OnThisTouchEnd(const UI::TouchContext& touch) {
     if (!_compoundFieldViewItem || touch.finger != finger_) return;
-    const Ref<FieldViewItem> source = std::exchange(_compoundFieldViewItem, nullptr);
-    agent_->Clear();
-    source->SetFruitVisible(true);
-    LightOnly(nullptr, nullptr);
-
-    const Ref<FieldViewItem> target = FieldAt(touch);
-    if (!target || target == source || target->Level() == 0) return;
-    if (_firstCompoundFieldId != 0 && _firstCompoundFieldId != source->FieldId()) return;
+    const Ref<FieldViewItem> source = _compoundFieldViewItem, target = FieldAt(touch);
+    const bool isAllowed = _firstCompoundFieldId == 0 || _firstCompoundFieldId == source->FieldId();
+    if (!isAllowed || !target || target == source || target->Level() == 0) return LetGo();
     Raise(GameEventType::Plant_FieldCropCompound, source->FieldId(), target->FieldId());
     onMergeAsked_();
+}
+
+// A crop that was not merged stands on its field again.
+void FieldBed::LetGo() {
+    if (const auto source = std::exchange(_compoundFieldViewItem, nullptr)) source->SetFruitVisible(true);
+    agent_->Clear();
+    LightOnly(nullptr, nullptr);
 }
 
 void FieldBed::LightOnly(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const {

@@ -27,6 +27,7 @@ private:
     void OnThisTouchBegin(const UI::TouchContext& touch);
     void OnThisTouchMove(const UI::TouchContext& touch);
     void OnThisTouchEnd(const UI::TouchContext& touch);
+    void LetGo();
     void LightOnly(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const;
 
     std::vector<Own<FieldViewItem>> _fields;
