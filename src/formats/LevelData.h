@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/Prelude.h"
+#include "core/defines/SysConfigDefine.h"
 #include "engine/base/Fields.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/json/Value.h"
@@ -37,7 +38,7 @@ inline constexpr std::string_view LEVEL_ROOT_PATH = "Assets/Res/Data/Match/";
 
 /// Main level 7 is 100007.
 constexpr int LevelFileNumber(int levelId, MatchBaseType base = MatchBaseType::Main) {
-    return levelId + static_cast<int>(base) * 100000;
+    return levelId + static_cast<int>(base) * SysConfigDefine::MATCH_INSTANCE_ID_BASE;
 }
 /// "Assets/Res/Data/Match/Level100007.json"
 std::string LevelFilePath(int fileNumber);

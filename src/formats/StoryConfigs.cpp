@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "core/audio/AudioRes.h"
+#include "core/defines/SysConfigDefine.h"
 #include "formats/StoryPanelConfigs.h"
 #include "formats/StoryRoleConfigs.h"
 #include "formats/StoryWorldConfigs.h"
@@ -45,7 +46,7 @@ std::string StoryConfigFacilityCreate::Fault() const {
 }
 
 int StoryConfigFacilityReplace::FullGroupId() const {
-    constexpr int FirstGroupId = 4020000;
+    constexpr int FirstGroupId = SysConfigDefine::FacilityGroupBaseId;
     return groupId < FirstGroupId ? groupId + FirstGroupId : groupId;
 }
 

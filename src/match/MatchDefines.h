@@ -51,7 +51,6 @@ struct MatchPathDefine {
     static constexpr const char* MATCH_ROOT_TEMPLATE_PATH = "Assets/Res/Prefabs/Match/{0}.prefab";
     static constexpr const char* MATCH_CHESSBOARD_TEMPLATE_PATH = "Assets/Res/Prefabs/Match/Chessboard/{0}.prefab";
     static constexpr const char* MATCH_BOMBER_TEMPLATE_PATH = "Assets/Res/Prefabs/Match/Combine/{0}.prefab";
-    static constexpr const char* MATCH_UI_TEMPLATE_PATH = "Assets/Res/Prefabs/Match/UI/{0}.prefab";
     static constexpr const char* MATCH_GRASS_PARTICLE_ROOT = "Assets/Res/Prefabs/Match/GrassParticles/{0}.prefab";
     static constexpr const char* MATCH_ELEMENT_PARTICLE_ROOT = "Assets/Res/Prefabs/Match/ElementParticles/{0}.prefab";
     static constexpr const char* MATCH_OBSTACLE_PARTICLE_ROOT = "Assets/Res/Prefabs/Match/ObstacleParticles/{0}.prefab";

@@ -1,6 +1,7 @@
 #include "services/EvaluateWindow.h"
 
 #include "config/SystemTables.h"
+#include "core/defines/SysStuffIdDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/services/JumpAppstore.h"
 #include "core/time/TimeHelper.h"
@@ -14,7 +15,6 @@ namespace {
 constexpr int TitleText = 7010348;
 constexpr int DescriptionText = 7010349;
 constexpr int ThanksTip = 7010350;
-constexpr int StoreAddressRow = 1040021;
 constexpr int FewestStarsForStore = 4;
 
 }  // namespace
@@ -47,7 +47,7 @@ void EvaluateWindow::OnClickStarListBtn(const UI::List::Row& row) {
         CommonMethods::ShowMiddleTips(ThanksTip);
         TimeHelper::AddTimer(Bind(this, &EvaluateWindow::Hide), 1, TimeUnit::Second, 1);
     } else {
-        const auto store = StuffCfgManager::Instance().GetConfigByID(StoreAddressRow);
+        const auto store = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::MAIN_EVALUATE);
         JumpAppstore::JumpAppstoreScenes(store ? store->config12 : "");
         Hide();
     }

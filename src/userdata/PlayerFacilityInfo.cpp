@@ -1,12 +1,8 @@
 #include "userdata/PlayerFacilityInfo.h"
 
+#include "core/defines/SysConfigDefine.h"
+
 namespace Game {
-
-namespace {
-
-constexpr int NoGroup = 4020000;
-
-}  // namespace
 
 std::shared_ptr<MapFacilityData> PlayerFacilityInfo::GetFacilityModel(int guid) {
     const auto* facility = FacilityModelDict().TryGet(guid);
@@ -27,7 +23,7 @@ int PlayerFacilityInfo::GetFacilityCurrentOptionID(int groupID) {
 }
 
 void PlayerFacilityInfo::AddCurrentOptionForGroup(int optionID, int groupID) {
-    if (groupID > NoGroup) Data()._facilityGroupOptionDict[groupID] = optionID;
+    if (groupID > SysConfigDefine::FacilityGroupBaseId) Data()._facilityGroupOptionDict[groupID] = optionID;
 }
 
 }  // namespace Game

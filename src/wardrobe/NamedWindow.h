@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/defines/SysConfigDefine.h"
 #include "core/types/ResourceType.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
@@ -20,8 +21,8 @@ enum class NamedType { MainCharacter = 0, CarrierPigeon = 1, Panda = 2 };
 class NamedWindow final : public ZoomingWindow {
 public:
     static constexpr const char* NAME = "NamedWindow";
-    static constexpr int RoldId = 5010001;  ///< the heroine
-    static constexpr int npcId = 5010004;   ///< who is named when the task names nobody
+    static constexpr int RoldId = SysConfigDefine::HOSTESS_ID;
+    static constexpr int npcId = 5010004;  ///< who is named when the task names nobody
 
     NamedWindow();
 

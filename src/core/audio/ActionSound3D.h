@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/audio/SoundItem.h"
+#include "core/defines/SysPathDefine.h"
 #include "engine/scene/Component.h"
 
 namespace Game::inline Core::inline Audio {
@@ -38,7 +39,7 @@ std::string_view ClipNameOf(SceneAudios sound);
 /// until the object goes. All sounds of one kind come from the place of the last that began.
 class ActionSound3D final : public Component {
 public:
-    static constexpr const char* SOUNT_GROUP = "Effect";
+    static constexpr const char* SOUNT_GROUP = SysPathDefine::AudioEffectGroup;
 
     /// `<ActionSound3D SoundType="scene_frog" PlaybackInterval="12" MaxRadius="9"/>`
     struct Authored {

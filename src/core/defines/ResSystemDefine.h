@@ -8,9 +8,6 @@ namespace Game {
 struct ResSystemDefine {
     static constexpr const char* VERIFIED_FILE_NAME = "assetsverifier.txt";
 
-    /// The asset path of the bundle index.
-    static constexpr const char* BYTES_ASSETBUNDLE_PATH = "Assets/Res/Data/ABConfig.bytes";
-
     /// The read-only folder of the shipped bundles.
     static std::string BUNDLE_TARGET_PATH();
 };

@@ -18,7 +18,6 @@ struct SysPathDefine {
     static constexpr const char* TableConfigPath = "Assets/Res/Table/";
     static constexpr const char* PUBLISH_DATA_PATH = "Assets/Res/Data/Publish/";
     static constexpr const char* PUBLISH_DATA_NAME = "publish.json";
-    static constexpr const char* SCENE_ROOT_PATH = "Assets/Scenes";
     static constexpr const char* ATLAS_PATH = "Assets/Res/Atlas";
 
     // Sounds: their root folder and the names of the groups
@@ -26,13 +25,9 @@ struct SysPathDefine {
     static constexpr const char* AudioBGGroup = "Bg";
     static constexpr const char* AudioMatchGroup = "Match";
     static constexpr const char* AudioEffectGroup = "Effect";
-    static constexpr const char* AudioStoryGroup = "Story";
-    static constexpr const char* AudioRoleGroup = "Role";
 
     // UI packages and their addresses
-    static constexpr const char* UIBasePath = "UI/";
     static constexpr const char* UIPKG_BASE_PATH = "Assets/Res/UI/";
-    static constexpr const char* UI_RES_PREFIX = "ui://";
     static constexpr const char* MAIN_RES_PATH = "ui://Item_Component/";
     static constexpr const char* RES_GAME_PATH = "ui://Res_Game/";
     static constexpr const char* CLOTHES_ICON_PATH = "ui://Panel_ClothesChange/";
@@ -53,41 +48,28 @@ struct SysPathDefine {
     static constexpr const char* SHOP_SKELETON_RES_PATH = "Assets/Res/UI/Shop/";
     static constexpr const char* AU_SKELETON_RES_PATH = "Assets/Res/UI/AreaUnlock/";
 
-    // Match
-    static constexpr const char* MATCH_MODEL_ROOT_PATH = "Assets/Res/Sprites/Match/elements/";
-    static constexpr const char* MATCH_MODEL_COMBINE_PATH = "Assets/Res/Sprites/Match/combines/";
-    static constexpr const char* MATCH_GRID_SPRITE_PATH = "Assets/Res/Sprites/Match/grid/";
+    // Match; the board's own are in MatchPathDefine
     static constexpr const char* MATCH_UI_TEMPLATE_PATH = "Assets/Res/Prefabs/Match/UI/{0}.prefab";
-    static constexpr const char* MATCH_DESTORY_PARTICLE_PATH = "Assets/Res/Prefabs/Match/ElementParticles/{0}.prefab";
 
     // Home world
     static constexpr const char* MAP_PIECES_PATH = "Assets/Res/Sprites/MapPieces/";
-    static constexpr const char* CLOUDROOT_PATH = "Assets/Res/Prefabs/Cloud/CloudRoot.prefab";
     static constexpr const char* CLOUDROOT_HIDE_MIDDLE_PATH = "Assets/Res/Prefabs/Cloud/SceneMask.prefab";
     static constexpr const char* LOAD_WORLD_FACILITY_PATH = "Assets/Res/Data/World/worldFacilityData.json";
     static constexpr const char* WORLD_FACILITY_TEMPLATE_PATH = "Assets/Res/Prefabs/Facility/{0}.prefab";
-    static constexpr const char* FACILITY_SPRITE_ROOT_PATH = "Assets/Res/Prefabs/Facility/";
     static constexpr const char* FACILITY_CLICK_EFFECT_PATH =
         "Assets/Res/Prefabs/World/FacilityParticle/Click/{0}.prefab";
     static constexpr const char* BUILDING_ARROW_PATH = "Assets/Res/Prefabs/Building/BuildingArrow.prefab";
     static constexpr const char* SCENE_EFFECT_TEMPLATE_PATH = "Assets/Res/Prefabs/World/{0}.prefab";
-    static constexpr const char* SCENE_EFFECT_TEMPLATE_ROOT = "Assets/Res/Prefabs/World";
 
     // Characters
     static constexpr const char* ROLE_AND_NPC_TEMPLATE_PATH = "Assets/Res/Prefabs/RoleAndNPC/{0}.prefab";
-    static constexpr const char* ROLE_AND_NPC_TEMPLATE_ROOT = "Assets/Res/Prefabs/RoleAndNPC/";
     static constexpr const char* ROLE_MODULE_TEMPLATE_ROOT = "Assets/Res/Prefabs/RoleModule/{0}.prefab";
-    static constexpr const char* ANIMATION_DIRECTORY_PATH = "Assets/Res/Anim/Animations";
     static constexpr const char* ANIMATION_ROOT_PATH = "Assets/Res/Anim/Animations/{0}.anim";
 
     // Stories
     static constexpr const char* StoryConfigPath = "Assets/Res/Story/StoryData_";
-    static constexpr const char* SAVE_STORY_DATA_PATH = "Assets/Res/Story/{0}.json";
-    static constexpr const char* STORY_TEMPLETE_PATH = "Assets/Res/Prefabs/Story";
-    static constexpr const char* STORY_TEMPLATE_ROOT_PATH = "Assets/Res/Prefabs/Story/";
     static constexpr const char* STORY_TEMPLATE_PATH = "Assets/Res/Prefabs/Story/{0}.prefab";
     static constexpr const char* STORY_TEXTURE_PATH = "Assets/Res/Sprites/Story/";
-    static constexpr const char* STORY_NIGHT_MASK_PATH = "Assets/Res/Sprites/StoryNight/";
     static constexpr const char* STORY_VIDEO_CLIP_PATH = "Assets/StreamingAssets/StoryVideos/";
 
     // Furnishing; in FURNITURE_TEMPLETE_PATH {0} is a folder and {1} a name
@@ -97,9 +79,6 @@ struct SysPathDefine {
     static constexpr const char* FURNISH_SPRES_ROOT_PATH = "Assets/Res/Sprites/Furnish/";
 
     // Planting
-    static constexpr const char* PLANT_MAP_PIECES_PATH = "Assets/Res/Sprites/PlantMapPieces/plant_";
-    static constexpr const char* CLOUDROOT_PLANT_PATH = "Assets/Res/Prefabs/Cloud/PlantCloudRoot.prefab";
-    static constexpr const char* LOAD_PLANTATION_FACILITY_PATH = "Assets/Res/Data/Plant/plantFacilityData.json";
     static constexpr const char* PLANT_TEMPLETE_PATH = "Assets/Res/Prefabs/Plant/{0}.prefab";
 };
 

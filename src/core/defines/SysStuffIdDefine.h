@@ -9,7 +9,6 @@ namespace Game {
 struct SysStuffIdDefine {
     static constexpr int USER_RESOURCE_ID = 1040001;
     static constexpr int PLANT_UNLOCK_ID = 1040002;
-    static constexpr int PLANT_RECLAIM_ID = 1040003;
     static constexpr int BUY_POWER_ID = 1040005;
     static constexpr int MATCH_BASE = 1040006;
     static constexpr int BUY_STEP_ID_MID = 1040007;

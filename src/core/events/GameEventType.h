@@ -96,7 +96,6 @@ struct GameEventType {
     GAME_EVENT(41, Task_UpdateChapterInfo, int, int, std::vector<int>);
     GAME_EVENT(42, Task_BuildTaskChooseMediator, int, int);
     GAME_EVENT(43, Task_CloseTaskChooseMediator);
-    GAME_EVENT(44, Task_TypeChangeModel);
     GAME_EVENT(45, Task_TaskFinished, TaskType, int);
     GAME_EVENT(46, Task_MoveToModelPosition, int, Vec3, int);
     GAME_EVENT(47, Task_SetCurrentTaskInfo, int);
@@ -118,7 +117,6 @@ struct GameEventType {
     GAME_EVENT(63, Task_RoomTaskProgressUpdate, RoomTaskType, IRTEventContext);
     GAME_EVENT(64, Task_RoomTaskTakeReward, int);
     GAME_EVENT(65, Task_RoomTaskUpdate);
-    GAME_EVENT(66, Task_NoChapterProgressUpdate);
     GAME_EVENT(67, Task_ShowGivePowerWindow, int);
     GAME_EVENT(68, Task_TaskNamedComplete, int);
 
@@ -141,18 +139,12 @@ struct GameEventType {
     GAME_EVENT(84, Story_CloseAutoDelayAndWriterOnSkipBtnClicked);
     GAME_EVENT(85, Story_SceneTransitionBegin, Vec3, CameraFadeType, std::string, bool);
     GAME_EVENT(86, Story_SceneTransitionFinished);
-    GAME_EVENT(87, Story_RoleMoveBegin);
-    GAME_EVENT(88, Story_RoleMoveFinished);
-    GAME_EVENT(89, Story_RoleRotateBegin);
-    GAME_EVENT(90, Story_RoleRotateFinished);
     GAME_EVENT(91, Story_Change2DHeadBubbleAfterUpdateConversationInfo, int);
     GAME_EVENT(92, Story_GetPlayVideoData, std::shared_ptr<const StoryConfigPlayVideo>);
     GAME_EVENT(93, Story_UpdatePlayVideoView, std::shared_ptr<const StoryConfigPlayVideo>);
-    GAME_EVENT(94, Story_PlayVideo);
     GAME_EVENT(95, Story_PlayVideoFinished);
     GAME_EVENT(96, Story_HandleSceneMaskVisible, bool);
     GAME_EVENT(97, Story_Switch2NightModel, float, std::string);
-    GAME_EVENT(98, Story_Switch2DayModel);
     GAME_EVENT(99, Story_GetPlayAudioData, std::shared_ptr<const StoryConfigPlayAudio>);
     GAME_EVENT(100, Story_StoryLittleItemAnimaPlay, std::string);
     GAME_EVENT(101, Story_StoryLittleItemAnimaComplete, std::string, bool);
@@ -176,7 +168,6 @@ struct GameEventType {
     GAME_EVENT(118, Match_UpdateInstanceCoin, int);
     GAME_EVENT(119, Match_PlayYurbelImmortalAnim, ImmortalAnimState);
     GAME_EVENT(120, Match_AddInstanceCoin, int);
-    GAME_EVENT(121, Match_AddInstanceCoinWithoutShow, int);
     GAME_EVENT(122, Match_AddInstanceMagicPoint, int);
     GAME_EVENT(123, Match_AddInstanceStepAmount, int, bool);
     GAME_EVENT(124, Match_UpdateInstanceMagicPoint, int);
@@ -190,7 +181,6 @@ struct GameEventType {
     GAME_EVENT(132, Match_RestartCurrentInstance);
     GAME_EVENT(133, Match_UpdateHelpfulPropAmount, int);
     GAME_EVENT(134, Match_DoorAnimationOpenCompleted);
-    GAME_EVENT(135, Match_PlayAdvertiseOnInit);
     GAME_EVENT(136, Match_UseHelpfulPropItem, int);
     GAME_EVENT(137, Match_SaveSelectedBombProp, std::vector<int>, bool);
     GAME_EVENT(138, Match_ResetMagicPoint);
@@ -215,7 +205,6 @@ struct GameEventType {
     GAME_EVENT(155, UICommon_CloseWindowPanel, std::string);
     GAME_EVENT(156, UICommon_ShowMiddleAlertTip, std::string);
     GAME_EVENT(157, UICommon_ShowBindPhoneWindow);
-    GAME_EVENT(158, UICommon_CloseBindPhoneWindow);
     GAME_EVENT(159, UICommon_ShowContactServicesWindow);
     GAME_EVENT(160, UICommon_ShowSettingsWindow);
     GAME_EVENT(161, UICommon_ShowPowerAlertWindow, ResourceType);
@@ -232,7 +221,6 @@ struct GameEventType {
     GAME_EVENT(172, UICommon_SwitchingLanguage, int);
     GAME_EVENT(173, MainView_BuildEvaluateWindow);
     GAME_EVENT(174, User_InitUserBaseData);
-    GAME_EVENT(175, User_GetPackageData);
     GAME_EVENT(176, User_UpdatePackageInfo, int, int);
     GAME_EVENT(177, User_ReducePackageItem, int, int);
     GAME_EVENT(178, User_AddPackageItem, int, int);
@@ -254,11 +242,7 @@ struct GameEventType {
     GAME_EVENT(193, Shop_InitShopData);
     GAME_EVENT(194, Shop_BuyAGoods, int, int, int);
     GAME_EVENT(195, Shop_UpdateAGoodsInfo, std::shared_ptr<ShopData>);
-    GAME_EVENT(196, Shop_SpecialGoodsListRotation);
-    GAME_EVENT(197, Shop_ShopBatchUpdate, int);
-    GAME_EVENT(198, Shop_ShowVipAccessInfo, int);
     GAME_EVENT(199, Shop_ApplePayBack, std::string, int, int, int);
-    GAME_EVENT(200, Shop_UpdateVipRightsInfo, int);
     GAME_EVENT(201, Shop_ShowRequestTipsWindow, int);
     GAME_EVENT(202, Shop_AndroidPayBack, std::string, bool, std::string);
     GAME_EVENT(203, Shop_BuildGiftBagMediator);
@@ -306,8 +290,6 @@ struct GameEventType {
     GAME_EVENT(242, AD_ResetADTimes, ADType);
     GAME_EVENT(243, AD_GetADData, ADType);
     GAME_EVENT(244, AD_UpdateADInfo, std::shared_ptr<ADItem>);
-
-    GAME_EVENT(245, Idle_MainView);
 
     GAME_EVENT(246, UI_ShowScenePackageView);
     GAME_EVENT(247, UI_CloseScenePackageView);
@@ -407,7 +389,7 @@ struct GameEventType {
     GAME_EVENT(323, Raffle_CloseRaffleGoldMediator);
     GAME_EVENT(324, Raffle_StartGoldRaffle);
 
-    static constexpr int Count = 325;
+    static constexpr int Count = 325;  ///< above every number; some are free
 };
 
 #undef GAME_EVENT

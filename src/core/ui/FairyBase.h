@@ -55,7 +55,6 @@ public:
 
     void ChangeVisible(bool isShow);
     void SetActive(bool bactive) { ChangeVisible(bactive); }
-    bool DrawBatching() const { return _drawBatching; }
     void SetDrawBatching(bool drawBatching);
 
     void SetUIBaseInfo(std::shared_ptr<const PanelConfig> config);

@@ -1,5 +1,6 @@
 #include "core/ui/FairyItemBase.h"
 
+#include "core/defines/SysPathDefine.h"
 #include "core/ui/ResourceEffectManager.h"
 
 namespace Game {
@@ -41,7 +42,7 @@ void FairyItemBase::RemoveFromResourcesLocationDic() {
 
 std::string FairyItemBase::GetCommonResIcon(ResourceType resType, bool bigIcon) {
     const auto icon = [&](const char* name) {
-        return fmt::format("ui://Item_Component/res_{}{}", name, bigIcon ? "_big" : "");
+        return fmt::format("{}res_{}{}", SysPathDefine::MAIN_RES_PATH, name, bigIcon ? "_big" : "");
     };
     switch (resType) {
         case ResourceType::Diamond: return icon("diamond");

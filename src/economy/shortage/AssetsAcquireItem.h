@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/defines/SysPathDefine.h"
 #include "core/ui/FairyItemBase.h"
 #include "engine/ui/Button.h"
 
@@ -24,7 +25,7 @@ struct AcquireWay {
 /// starts from the authored card.
 class AssetsAcquireItem final : public FairyItemBase {
 public:
-    static constexpr const char* IconRootPath = "ui://Item_Component/";
+    static constexpr const char* IconRootPath = SysPathDefine::MAIN_RES_PATH;
 
     void SetData(AcquireWay way);
     /// A price in place of the button's title; `icon` is an address.

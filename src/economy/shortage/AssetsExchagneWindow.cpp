@@ -4,6 +4,7 @@
 
 #include "config/EconomyTables.h"
 #include "config/SystemTables.h"
+#include "core/defines/SysPathDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/services/FirebasePoint.h"
@@ -39,7 +40,7 @@ AssetsExchagneWindow::AssetsExchagneWindow(ResourceType targetType) : _targetTyp
 void AssetsExchagneWindow::OnInit() {
     SetCloseButton(RequireChild(Content(), "btn_close"));
     if (const auto row = UserResourceCfgManager::Instance().GetConfigByID(static_cast<int>(_targetType))) {
-        RequireChild<UI::Loader>(Content(), "item_icon")->SetAddress("ui://Item_Component/" + row->iconBig);
+        RequireChild<UI::Loader>(Content(), "item_icon")->SetAddress(SysPathDefine::MAIN_RES_PATH + row->iconBig);
     }
     RequireChild<UI::Text>(Content(), "exchange_nbr")->Format(_addResCount);
 

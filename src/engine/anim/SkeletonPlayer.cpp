@@ -221,7 +221,7 @@ void SkeletonPlayer::Draw(Batch& batch, const DrawPlace& place) const {
         if (!sheet) continue;
         const SkeletonRig::Slot& slot = rig.slots[index];
         AddPicture(batch, place, sheet->Region().Part(part->area), part->pivot - part->area.Position(),
-                   toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, color, slot.additive);
+                   toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, color);
     }
 }
 

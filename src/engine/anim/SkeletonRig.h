@@ -66,7 +66,6 @@ struct SkeletonRig {
     struct Slot {
         std::string name;
         int bone = 0;
-        bool additive = false;
         std::vector<Attachment> attachments;
     };
 

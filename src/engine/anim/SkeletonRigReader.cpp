@@ -53,7 +53,7 @@ int AttachmentIndex(NodeReader& reader, const SkeletonRig::Slot& slot, std::stri
 }
 
 void ReadSlot(SkeletonRig& rig, NodeReader& reader) {
-    SkeletonRig::Slot slot{.name = NewName(reader, rig.slots), .additive = reader.Flag("additive")};
+    SkeletonRig::Slot slot{.name = NewName(reader, rig.slots)};
     slot.bone = std::max(0, Require(reader, rig.bones, "bone", reader.Text("bone", slot.name)));
     for (const DataNode& node : reader.Node().children) {
         NodeReader child(node, reader.Report());

@@ -184,10 +184,6 @@ void Bundle::OpenDependencies() {
     }
 }
 
-bool Bundle::Contains(std::string_view path) const {
-    return store_ && store_->FindSlot(path);
-}
-
 std::vector<std::string> Bundle::Paths(std::string_view kind) const {
     std::vector<std::string> paths;
     if (!store_) return paths;

@@ -41,7 +41,6 @@ public:
     /// the game's asset cache, which opens them itself: scenes, UI packages.
     void OpenDependencies();
 
-    bool Contains(std::string_view path) const;
     /// The paths of the entries of one kind, sorted.
     std::vector<std::string> Paths(std::string_view kind) const;
 

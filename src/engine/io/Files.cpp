@@ -133,11 +133,6 @@ bool Write(const std::string& path, std::string_view bytes) {
     return true;
 }
 
-bool Append(const std::string& path, std::string_view bytes) {
-    Descriptor file(path, O_WRONLY | O_CREAT | O_APPEND);
-    return (file.IsOpen() && file.WriteAll(bytes)) || Fail("append to", path);
-}
-
 std::error_code AppendQuietly(const std::string& path, std::string_view bytes) {
     std::error_code missing;
     const auto sizeBefore = std::filesystem::file_size(path, missing);

@@ -28,8 +28,7 @@ std::optional<std::string> Read(const std::string& path);
 bool Write(const std::string& path, std::string_view bytes);
 
 /// Adds to the end of a file, which is created if need be. It does not wait for the disk.
-bool Append(const std::string& path, std::string_view bytes);
-/// The same, all or nothing, and without a console line: for the files that take down what happens.
+/// All or nothing, and without a console line: it is for the files that take down what happens.
 std::error_code AppendQuietly(const std::string& path, std::string_view bytes);
 
 /// The three steps of `Write`, for replacing several files together. This one writes exactly `path` and waits until

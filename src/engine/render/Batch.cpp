@@ -17,8 +17,7 @@ std::uint8_t ToByte(float share) {
 }
 
 Batch::Bytes EffectsOf(const Paint& paint) {
-    return {ToByte(paint.flash), ToByte(paint.brightness * (BrightnessSteps / 255)), ToByte(paint.grey),
-            static_cast<std::uint8_t>(paint.additive ? 0 : 255)};
+    return {ToByte(paint.flash), ToByte(paint.brightness * (BrightnessSteps / 255)), ToByte(paint.grey), 0};
 }
 
 Corners<Vec2> CornersOf(const Affine& map, const Rect& area) {

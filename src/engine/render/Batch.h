@@ -18,7 +18,6 @@ struct Paint {
     float flash = 0;       ///< 0 to 1, towards white
     float brightness = 1;  ///< 0 to almost 4
     float grey = 0;        ///< 0 to 1
-    bool additive = false;
 };
 
 /// Something for each corner of a quad, round it: top left, top right, bottom right, bottom left of the picture. A
@@ -39,7 +38,7 @@ public:
         Vec2 position;
         Vec2 uv;
         Bytes tint;     ///< not premultiplied
-        Bytes effects;  ///< flash, brightness (64 = 1), grey, coverage (0 = additive)
+        Bytes effects;  ///< flash, brightness (64 = 1), grey, and a byte of padding
     };
 
     /// Quads that go to the driver together. A quad joins an earlier run of its texture, clip and mask when it overlaps

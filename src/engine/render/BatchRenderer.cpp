@@ -58,8 +58,8 @@ void main() {
 #ifdef MASKED
     inMask = vec2(dot(toMaskX, vec3(position, 1.0)), dot(toMaskY, vec3(position, 1.0)));
 #endif
-    float flash = effects.x, brightness = effects.y * (255.0 / 64.0), coverage = effects.w;
-    factor = vec4(tint.rgb * brightness * (1.0 - flash), coverage) * tint.a;
+    float flash = effects.x, brightness = effects.y * (255.0 / 64.0);
+    factor = vec4(tint.rgb * brightness * (1.0 - flash), 1.0) * tint.a;
     white = brightness;
     uvFlashGrey = vec4(textureAt, flash * tint.a, effects.z);
     gl_Position = vec4(position * toClip.xy + toClip.zw, 0.0, 1.0);

@@ -66,10 +66,6 @@ void CameraStack::PutBeforeUI(const Ref<Camera>& camera) {
     stacked.insert(std::find(stacked.begin(), stacked.end(), UICamera()), camera);
 }
 
-void CameraStack::Remove(const Ref<Camera>& camera) {
-    if (camera != UICamera()) Without(PerRun<Stack>().stacked, camera);
-}
-
 void CameraStack::SetUIPainter(Delegate<Batch&> painter) {
     PerRun<Stack>().paintUI = std::move(painter);
 }

@@ -18,7 +18,6 @@ Ref<Camera> UICamera();
 void PutFirst(const Ref<Camera>& camera);
 void PutLast(const Ref<Camera>& camera);
 void PutBeforeUI(const Ref<Camera>& camera);
-void Remove(const Ref<Camera>& camera);
 
 /// What the UI camera does at its turn. The painter draws the objects of the UI layer at their place among the panels
 /// by `UICamera()->Draw`; without a painter only these are drawn.

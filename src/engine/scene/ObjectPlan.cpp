@@ -20,7 +20,6 @@ ObjectPlan ReadPlan(const DataNode& node, DataReport& report, Reading reading, i
     plan.angles = reader.Has("angles") ? reader.Vector3("angles") : Vec3{0, 0, reader.Number("angle")};
     plan.scale = reader.Vector3("scale", plan.scale);
     plan.active = reader.Flag("active", true);
-    plan.survives = reader.Flag("survives");
     plan.layer = reader.Integer("layer", layerAbove);
     if (plan.layer < 0 || plan.layer >= Layer::Count) {
         reader.Problem("engine layers run from 0 to 31");
@@ -57,7 +56,6 @@ Ref<SceneObject> ObjectPlan::BuildAsleep(const Ref<SceneObject>& parent) const {
     object->SetActive(false);
     object->SetTag(tag);
     object->SetEngineLayer(layer);
-    object->SetSurvives(survives);
     object->SetLocalPosition(position);
     object->SetLocalAngles(angles);
     object->SetLocalScale(scale);

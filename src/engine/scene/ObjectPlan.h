@@ -27,7 +27,6 @@ struct ObjectPlan {
     Vec3 position, angles, scale{1, 1, 1};
     int layer = Layer::Default;
     bool active = true;
-    bool survives = false;
     std::vector<Part> parts;
     std::vector<ObjectPlan> children;
 };

@@ -46,8 +46,6 @@ RendererLook RendererLook::Read(ComponentReader& reader) {
             .layer = static_cast<SortingLayer>(reader.ChoiceIndex("sorting", NamesById).value_or(0)),
             .order = reader.Integer("order"),
             .shown = reader.Flag("shown", true),
-            .additive = reader.Flag("additive"),
-            .alwaysOnTop = reader.Flag("onTop"),
             .tiles = ReadTiles(reader),
             .tile = static_cast<float>(reader.Integer("tile")),
             .brightness = reader.Number("brightness", 1)};
@@ -73,17 +71,14 @@ const Sprite* Renderer::TileOr(const std::shared_ptr<Sprite>& usual) const {
 }
 
 void Renderer::AddPicture(Batch& batch, const DrawPlace& place, const PictureRegion& picture, Vec2 pivot,
-                          const Affine& toTarget, Color color, bool additive) const {
+                          const Affine& toTarget, Color color) const {
     Color tint = place.tint * color;
     if (look_.tiles) tint = tint * Chosen(look_.tiles->colors, look_.tile, Color());
     if (!picture.texture || tint.a <= 0) return;
     const Rect area{-pivot.x, pivot.y, picture.size.x, -picture.size.y};
-    batch.Add(picture.texture, toTarget, area, picture.uv,
-              {.tint = tint,
-               .flash = look_.fillPhase,
-               .brightness = look_.brightness,
-               .grey = place.greyed ? 1.0f : 0.0f,
-               .additive = additive || look_.additive});
+    batch.Add(
+        picture.texture, toTarget, area, picture.uv,
+        {.tint = tint, .flash = look_.fillPhase, .brightness = look_.brightness, .grey = place.greyed ? 1.0f : 0.0f});
 }
 
 void Renderer::SetSortingLayer(std::string_view name) {

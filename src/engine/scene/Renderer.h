@@ -42,7 +42,6 @@ struct RendererLook {
     SortingLayer layer = SortingLayer::Default;
     int order = 0;
     bool shown = true;
-    bool additive = false;  ///< adds its light to what lies behind
     bool alwaysOnTop = false;
     std::shared_ptr<const Tiles> tiles;
     float tile = 0, fillPhase = 0, brightness = 1;
@@ -104,7 +103,7 @@ protected:
     const Sprite* TileOr(const std::shared_ptr<Sprite>& usual) const;
     /// Every picture of a renderer goes this way. `toTarget` maps its pixels, with the pivot at zero and y up.
     void AddPicture(Batch& batch, const DrawPlace& place, const PictureRegion& picture, Vec2 pivot,
-                    const Affine& toTarget, Color color = {}, bool additive = false) const;
+                    const Affine& toTarget, Color color = {}) const;
 
 private:
     const Renderer* AsRenderer() const final { return this; }

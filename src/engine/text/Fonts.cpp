@@ -72,10 +72,6 @@ void RegisterAlias(const std::string& name, std::string_view font) {
     if (const Registry::Entry* entry = Ready().Find(font)) Ready().Put(name, entry->font);
 }
 
-bool Has(std::string_view name) {
-    return Ready().Find(name) != nullptr;
-}
-
 void Clear() {
     Registry& registry = PerRun<Registry>();
     registry = {.version = registry.version + 1};

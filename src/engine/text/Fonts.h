@@ -22,7 +22,6 @@ inline constexpr const char* Chinese = "Chinese";
 bool Register(const std::string& name, Blob bytes, int face = 0);
 /// Gives a registered font one more name; nothing when there is no such font.
 void RegisterAlias(const std::string& name, std::string_view font);
-bool Has(std::string_view name);
 /// Forgets all but the two of the content folder.
 void Clear();
 

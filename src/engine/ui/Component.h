@@ -48,7 +48,6 @@ public:
     bool Clips() const { return clips_; }
     void SetClips(bool clips) { clips_ = clips; }
     /// Only stored: everything is batched.
-    bool IsBatching() const { return batching_; }
     void SetBatching(bool batching) { batching_ = batching; }
 
     /// None unless it scrolls; see engine/ui/Scroller.h.

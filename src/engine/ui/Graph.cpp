@@ -73,10 +73,6 @@ void Wrapper::SetContent(const Ref<SceneObject>& object) {
     if (object && holder_) object->SetParent(holder_, Keep::Local);
 }
 
-Vec2 Wrapper::Scale() const {
-    return holder_ ? holder_->LocalScale().XY() : Vec2{1, 1};
-}
-
 void Wrapper::SetScale(Vec2 scale) {
     if (holder_) holder_->SetLocalScale({scale.x, scale.y, 1});
 }

@@ -13,7 +13,6 @@ public:
     Ref<SceneObject> Content() const;
     /// The object keeps its local values. None empties the graph.
     void SetContent(const Ref<SceneObject>& object);
-    Vec2 Scale() const;
     void SetScale(Vec2 scale);
     /// Names the scene object that stands between the graph's node and the content.
     void SetName(std::string name);

@@ -3,6 +3,7 @@
 #include "config/SystemTables.h"
 #include "config/WardrobeTables.h"
 #include "core/audio/AudioManager.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/scenes/SceneController.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
@@ -23,7 +24,7 @@ namespace Game {
 namespace {
 
 /// The Guide table names level n as n + 100000, and the current level is the one after that which was passed.
-constexpr int PassedLevelOffset = 99999;
+constexpr int PassedLevelOffset = SysConfigDefine::MATCH_INSTANCE_ID_BASE - 1;
 
 void ReportProgress(int percent) {
     Guard([=] { Raise(GameEventType::LoginView_UpdateLoadingProgress, percent); });

@@ -2,6 +2,7 @@
 
 #include "config/SystemTables.h"
 #include "config/WardrobeTables.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/ui/CommonMethods.h"
@@ -37,15 +38,13 @@ constexpr std::pair<const char*, int> StoryEntrances[] = {{"btn_furnish", 1001},
 /// The entrances below the room store's, which all go in time, and the pixels from one to the next.
 constexpr const char* RightColumn[] = {"m_btnRaffle", "m_btnGoldRaffle", "m_evaluateGroup"};
 constexpr float RightColumnStep = 168;
-/// The stuff table names level n as n + 100000.
-constexpr int LevelIdOffset = 100000;
 
 /// Whether something new comes with this level.
 bool IsAnnouncedLevel(int level) {
     const auto row = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::MATCH_BASE2);
     if (!row) return false;
     const int announced[] = {row->config1, row->config2, row->config3, row->config4};
-    return std::ranges::count(announced, std::int64_t{level} + LevelIdOffset) > 0;
+    return std::ranges::count(announced, std::int64_t{level} + SysConfigDefine::MATCH_INSTANCE_ID_BASE) > 0;
 }
 
 Ref<UI::Wrapper> ShowGlint(const char* effect, const Ref<UI::Component>& button, const char* holder) {

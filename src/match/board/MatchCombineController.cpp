@@ -4,6 +4,7 @@
 
 #include "config/SystemTables.h"
 #include "core/audio/AudioManager.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/types/TaskProgress.h"
@@ -18,7 +19,7 @@
 namespace Game {
 namespace {
 
-constexpr int MascotCheersFrom = 4, SmallBannerFrom = 3, LargeBannerFrom = 6;
+constexpr int SmallBannerFrom = 3, LargeBannerFrom = 6;
 constexpr double ReleaseInterval = 0.04;
 
 /// How long the cells of a match and of its neighbours stay closed, beyond the swap.
@@ -243,7 +244,7 @@ void MatchCombineController::StartAddComboAmount() {
     const double quietTime =
         Tuning(SysStuffIdDefine::MATCH_BASE5).config6 + Clock::FrameSeconds / 2;  // strictly longer than that
     _addComboAmountWaitingTask = LevelScope::After(quietTime, Bind(this, &MatchCombineController::CloseComboWindow));
-    if (ComboAccAmount >= MascotCheersFrom && !std::exchange(IsPlayedComboAnim, true)) {
+    if (ComboAccAmount >= SysConfigDefine::MATCH_COMBO_THRESHOLD && !std::exchange(IsPlayedComboAnim, true)) {
         Raise(GameEventType::Match_PlayYurbelImmortalAnim, ImmortalAnimState::Combo);
     }
 }

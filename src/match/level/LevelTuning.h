@@ -10,11 +10,6 @@ struct StuffConfig;
 /// What the Stuff table says about playing levels.
 namespace LevelTuning {
 
-/// Files and tables name main level n as n + this.
-inline constexpr int MATCH_INSTANCE_ID_BASE = 100000;
-/// The row whose `config1` is the diamonds of a first pass; its id also stands for that reward.
-inline constexpr int DiamondRewardId = 1040016;
-
 /// A booster or a pre-level helper.
 struct Prop {
     int itemId = 0;

@@ -60,7 +60,7 @@ int MatchProxy::GetShowClothRewardID() {
         PlayerMatchInfo::SetWinTimes(0);
         return -1;
     }
-    _showClothRewardID = LevelTuning::DiamondRewardId;
+    _showClothRewardID = SysConfigDefine::DEFAULT_FIRESTPASS_REWARD;
     for (const auto& [id, row] : LevelTypeCfgManager::Instance().TableDataDict()) {
         if (row->type != static_cast<int>(MatchBaseType()) || row->level != currentLevelId_) continue;
         if (row->rewardId > 0) _showClothRewardID = row->rewardId;

@@ -2,6 +2,7 @@
 
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "engine/base/Console.h"
 #include "task/model/OpenTasks.h"
@@ -16,10 +17,9 @@ namespace {
 using Event = GameEventType;
 
 /// A table may name a facility group by its number alone.
-constexpr int GroupIdBase = 4020000;
-
 void OnTaskChangeModel(int groupId, int taskId) {
-    const int group = groupId <= GroupIdBase ? groupId + GroupIdBase : groupId;
+    constexpr int Base = SysConfigDefine::FacilityGroupBaseId;
+    const int group = groupId <= Base ? groupId + Base : groupId;
     Raise(Event::Task_MoveToModelPosition, group, WorldFacilityController::Instance().GetGroupModelPosition(group),
           taskId);
 }

@@ -1,5 +1,6 @@
 #include "wardrobe/book/ClothesCollectionMediator.h"
 
+#include "core/defines/SysPathDefine.h"
 #include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/ButtonTexts.h"
@@ -65,7 +66,7 @@ void ClothesCollectionMediator::GetUIElement() {
 
     Child("OpenGroup")->SetVisible(false);
     Child("btn_back")->OnClick().Set(Bind(this, &Self::OnClickBackBtn));
-    Child<UI::Loader>("m_character")->SetAddress("ui://Panel_ClothesCollection/character_02");
+    Child<UI::Loader>("m_character")->SetAddress(SysPathDefine::UI_CLOTHESCOLLECT + std::string("character_02"));
     suits_ = RequireChild<UI::List>(Child<UI::Component>("lt_Suit"), "lt_Suit");
     suits_->MakeVirtual();
     suits_->SetRenderer(Bind(this, [this](int index, const UI::List::Row& row) {

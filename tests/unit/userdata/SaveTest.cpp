@@ -47,7 +47,7 @@ SaveTest::Texts SaveTest::FilesIn(const std::string& folder) {
 void SaveTest::PutOnDisk(const Texts& files) const {
     Files::Remove(SaveFolderPath());
     Files::CreateFolder(SaveFolderPath());
-    for (const auto& [name, text] : files) Files::Append(SaveFolderPath() + "/" + name, text);
+    for (const auto& [name, text] : files) Files::AppendQuietly(SaveFolderPath() + "/" + name, text);
 }
 
 SaveTest::Texts SaveTest::InStores() {

@@ -185,7 +185,7 @@ void CheckCharacters(const Inspection& inspection) {
     if (!waysFile) return;
     const Ways ways(inspection, *waysFile);
     ways.CheckMarkers();
-    if (const Output* file = inspection.Find("Assets/Res/Data/World/worldFacilityData.json")) {
+    if (const Output* file = inspection.Find(Game::SysPathDefine::LOAD_WORLD_FACILITY_PATH)) {
         if (const auto world = Json::Read<World>(file->data.View(), Json::Dialect::Server)) {
             for (const MapFacilityData& facility : world->MapFacilityDataList) ways.CheckClearOf(facility);
         }

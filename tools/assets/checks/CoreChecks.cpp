@@ -2,6 +2,7 @@
 
 #include "assets/checks/Checks.h"
 #include "config/SystemTables.h"
+#include "core/defines/SysStuffIdDefine.h"
 
 namespace ContentBuild {
 namespace {
@@ -28,7 +29,7 @@ void CheckNamedRows(const Inspection& inspection, int firstId) {
 }  // namespace
 
 void CheckCore(const Inspection& inspection) {
-    CheckNamedRows<Game::StuffCfgManager>(inspection, 1040001);
+    CheckNamedRows<Game::StuffCfgManager>(inspection, Game::SysStuffIdDefine::USER_RESOURCE_ID);
     CheckNamedRows<Game::ClientStringCfgManager>(inspection, 7010001);
 }
 

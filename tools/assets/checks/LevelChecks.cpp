@@ -10,6 +10,7 @@
 #include "config/EconomyTables.h"
 #include "config/MatchTables.h"
 #include "config/SystemTables.h"
+#include "core/defines/SysStuffIdDefine.h"
 #include "core/types/ResourceType.h"
 #include "core/types/TutorialSource.h"
 #include "engine/json/Json.h"
@@ -27,7 +28,7 @@ constexpr int FewestColours = 3;
 constexpr int LeavesPerSpread = 4;
 constexpr int Endless = std::numeric_limits<int>::max();
 /// Its `config4` is the file number of the last level.
-constexpr int HighestLevelRowId = 1040002;
+constexpr int HighestLevelRowId = Game::SysStuffIdDefine::PLANT_UNLOCK_ID;
 
 int CountOf(const std::vector<int>& layer, auto kind) {
     return static_cast<int>(std::ranges::count(layer, static_cast<int>(kind)));

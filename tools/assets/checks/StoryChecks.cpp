@@ -181,7 +181,9 @@ private:
             Refuse(fmt::format("{} has no animation \"{}\"", skeleton, animation));
     }
 
-    void NeedSound(const std::string& clip) { NeedAsset("sound", fmt::format("Assets/Res/Audios/{}.mp3", clip)); }
+    void NeedSound(const std::string& clip) {
+        NeedAsset("sound", fmt::format("{}{}.mp3", Game::SysPathDefine::AudioConfigPath, clip));
+    }
 
     void NeedAsset(std::string_view what, const std::string& path) {
         if (!inspection_.Find(path)) Refuse(fmt::format("there is no {} {}", what, path));

@@ -58,7 +58,7 @@ std::vector<IdRule> IdRules() {
         {{{"Memory"}, {"unlockTaskID"}}, {"Task"}},
         {{{"StoryChooseOption"}, {"optionType0", "optionType1", "optionType2"}}, {"UserResource"}},
 
-        {{{"Task"}, {"chapterId"}}, {"Chapter"}, 3010000},
+        {{{"Task"}, {"chapterId"}}, {"Chapter"}, Game::SysConfigDefine::BASE_CHAPTER_ID},
         {{{"Task", "TaskFeedback"}, {"openItemId"}}, {"UserResource"}},
         {{{"Task"}, {"triggerTaskLst", "childTaskIds"}}, {"Task"}},
         {TaskCells("taskParam", 0, TaskType::ChangeModel, TaskType::BuildModel),

@@ -92,10 +92,6 @@ Ref<UI::Button> PanelTipsBaseItem::CancelActionButton() const {
     return _hasCancel ? _abortButton : nullptr;
 }
 
-void PanelTipsBaseItem::SetCloseButtonVisible(bool visible) {
-    if (_closeButton) _closeButton->SetVisible(visible);
-}
-
 std::vector<std::pair<Ref<UI::Button>, Delegate<>>> PanelTipsBaseItem::Clicks() {
     const Delegate<> confirm = Bind(this, &PanelTipsBaseItem::Run, &PanelTipsBaseItem::_confirmAc);
     const Delegate<> cancel = Bind(this, &PanelTipsBaseItem::Run, &PanelTipsBaseItem::_cancelAc);

@@ -30,7 +30,6 @@ public:
     Ref<UI::Button> ConfirmActionButton() const;
     Ref<UI::Button> CancelActionButton() const;
     Ref<UI::Button> CloseButton() const { return _closeButton; }
-    void SetCloseButtonVisible(bool visible);
 
     void GetUIElement() override;
     void InitComplete() override;

@@ -1,6 +1,7 @@
 #include "match/level/popups/MatchBuyStepsMediator.h"
 
 #include "config/SystemTables.h"
+#include "core/defines/SysStuffIdDefine.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
@@ -16,9 +17,9 @@ constexpr int StepsTextId = 7010130;
 constexpr int LostPowerTextId = 7010223;
 
 // Rows of the Stuff table.
-constexpr int FirstOffer = 1040013;
-constexpr int FirstSmallOffer = 1040008;
-constexpr int LaterOffer = 1040007;
+constexpr int FirstOffer = SysStuffIdDefine::BUY_STEP_ID_RIGHT;
+constexpr int FirstSmallOffer = SysStuffIdDefine::BUY_STEP_ID_LEFT;
+constexpr int LaterOffer = SysStuffIdDefine::BUY_STEP_ID_MID;
 
 }  // namespace
 

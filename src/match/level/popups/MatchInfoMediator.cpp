@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
+#include "core/defines/SysConfigDefine.h"
+#include "core/defines/SysStuffIdDefine.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
@@ -21,13 +23,13 @@ namespace {
 
 constexpr int NoMoreLevelsTextId = 7010184;
 /// Its `config4` is the file number of the last level.
-constexpr int HighestLevelRowId = 1040002;
+constexpr int HighestLevelRowId = SysStuffIdDefine::PLANT_UNLOCK_ID;
 constexpr double TutorialLeadSeconds = 0.2;
 
 }  // namespace
 
 bool MatchInfoMediator::CheckHighestLevel() {
-    const int fileNumber = PlayerMatchInfo::CurrentLevelId() + LevelTuning::MATCH_INSTANCE_ID_BASE;
+    const int fileNumber = PlayerMatchInfo::CurrentLevelId() + SysConfigDefine::MATCH_INSTANCE_ID_BASE;
     if (fileNumber <= LevelTuning::Row(HighestLevelRowId)->config4) return true;
     Raise(Event::UICommon_ShowMiddleAlertTip, CommonMethods::ClientString(NoMoreLevelsTextId));
     return false;

@@ -1,5 +1,6 @@
 #include "match/level/screen/MatchHelpfulPropItem.h"
 
+#include "core/defines/SysConfigDefine.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
 #include "engine/ui/Ui.h"
@@ -17,7 +18,7 @@ void MatchHelpfulPropItem::SetData(int propIndex, int currentInstanceID, MatchBa
     _propItemID = booster.itemId;
     _propUnlockInstanceID = booster.unlockInstanceID;
     _currentInstanceID =
-        currentInstanceID + (matchBaseType == MatchBaseType::Main ? LevelTuning::MATCH_INSTANCE_ID_BASE : 0);
+        currentInstanceID + (matchBaseType == MatchBaseType::Main ? SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0);
     SetHelpfulPropState();
     ShowIcon();
 }

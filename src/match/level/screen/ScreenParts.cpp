@@ -2,6 +2,7 @@
 
 #include "config/EconomyTables.h"
 #include "config/MatchTables.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "engine/text/Format.h"
@@ -35,7 +36,7 @@ std::string ResourceIcon(int id) {
 }
 
 std::string UnlockHint(int unlockInstanceID) {
-    return std::to_string(unlockInstanceID - LevelTuning::MATCH_INSTANCE_ID_BASE) +
+    return std::to_string(unlockInstanceID - SysConfigDefine::MATCH_INSTANCE_ID_BASE) +
            CommonMethods::ClientString(LevelSuffixTextId) + CommonMethods::ClientString(UnlocksTextId);
 }
 

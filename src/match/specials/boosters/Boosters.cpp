@@ -4,6 +4,7 @@
 
 #include "config/SystemTables.h"
 #include "core/audio/AudioManager.h"
+#include "core/defines/SysPathDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/ui/CommonMethods.h"
 #include "match/MatchOperationController.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr int NeedsPlainPieceTip = 7010204;
 
 std::string PathOf(std::string_view name) {
-    return MatchPath(MatchPathDefine::MATCH_UI_TEMPLATE_PATH, name);
+    return MatchPath(SysPathDefine::MATCH_UI_TEMPLATE_PATH, name);
 }
 
 void PlayEffect(std::string_view name, Vec3 position) {

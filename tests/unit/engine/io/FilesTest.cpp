@@ -30,7 +30,7 @@ TEST_F(FilesTest, WritingReplacesAndAppendingAdds) {
     const std::string bytes("a\0b", 3);
     Files::Write(file, "something longer");
     Files::Write(file, bytes);
-    Files::Append(file, "c");
+    Files::AppendQuietly(file, "c");
     EXPECT_EQ(Files::Read(file), bytes + "c");
     EXPECT_EQ(Files::List(DataFolder()).at(0).size, 4);
 }

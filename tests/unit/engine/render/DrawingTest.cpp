@@ -43,7 +43,6 @@ TEST_F(Drawing, PaintsBlendAsPromised) {
         {"flashing while it fades", {.tint = {1, 1, 1, 0.5f}, .flash = 1}, {64, 64, 255}},
         {"brighter", {.brightness = 1.5f}, {150, 75, 127}},
         {"grey", {.grey = 1}, {76, 70, 212}},
-        {"additive", {.additive = true}, {100, 50, 255}},
     };
     for (const auto& [name, paint, expected] : cases) {
         const Rgb shown = Show(halfCovering, paint, {0, 0, 1, 1});
@@ -53,8 +52,7 @@ TEST_F(Drawing, PaintsBlendAsPromised) {
 
 TEST_F(Drawing, ABlackVeilOverEverythingDarkensWithoutAQuad) {
     const auto halfCovering = Texture::Create({1, 1, {100, 50, 0, 128}});
-    for (const Paint& paint :
-         {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f}, {.grey = 1}, {.additive = true}}) {
+    for (const Paint& paint : {Paint{}, {.flash = 0.6f}, {.flash = 1}, {.brightness = 1.5f}, {.grey = 1}}) {
         const Rgb bright = Show(halfCovering, paint, {0, 0, 1, 1});
         batch_.Fill({}, {0, 0, 4, 4}, {.tint = {0, 0, 0, 0.7f}});
         EXPECT_EQ(batch_.QuadCount(), 1);
@@ -128,7 +126,7 @@ TEST_F(Drawing, AShrunkPictureLosesNoThinLine) {
 }
 
 TEST_F(Drawing, OnlyAnotherTextureStartsANewRunAndUnseenQuadsAreDropped) {
-    for (const Paint& paint : {Paint{}, Paint{.flash = 1}, Paint{.grey = 1}, Paint{.additive = true}}) {
+    for (const Paint& paint : {Paint{}, Paint{.flash = 1}, Paint{.grey = 1}, Paint{.brightness = 2}}) {
         batch_.Fill({}, {0, 0, 1, 1}, paint);
     }
     batch_.Fill({}, {4, 0, 1, 1}, {});
@@ -201,7 +199,6 @@ TEST_F(Drawing, OnlyAFillThatHidesEverythingDropsWhatLiesBelow) {
     } cases[] = {
         {.name = "opaque", .area = all, .paint = {Red}, .quadsLeft = 0},
         {.name = "fading", .area = all, .paint = {Red.WithAlpha(0.9f)}},
-        {.name = "additive", .area = all, .paint = {.tint = Red, .additive = true}},
         {.name = "a row short", .area = {0, 0, 4, 3}, .paint = {Red}},
         {.name = "clipped", .area = all, .paint = {Red}, .clip = Rect{0, 0, 2, 2}},
         {.name = "turned", .area = all, .paint = {Red}, .toWindow = {{0.5f, 0.5f}, {-0.5f, 0.5f}, {2, 0}}},

@@ -35,7 +35,7 @@ protected:
     ScenesTest() {
         ComponentKinds::Register<Seeker>("Seeker");
         BundleEntry first = XmlEntry("Assets/Scenes/First.scene", SceneFile::Kind, R"(<scene>
-            <object name="Entry" survives="true">
+            <object name="Entry">
               <object name="Badge"><sprite picture="Assets/Res/Badge.png"/></object>
             </object>
             <object name="Old"><camera main="true"/></object></scene>)");
@@ -47,6 +47,7 @@ protected:
                                                  XmlEntry("Assets/Scenes/Broken.scene", SceneFile::Kind,
                                                           "<scene><object><Nobody/></object></scene>")});
         EXPECT_TRUE(Scenes::LoadNow("First"));
+        Scenes::Find("Entry")->SetSurvives();
     }
 };
 
