@@ -31,7 +31,7 @@ TEST_F(LevelInfo, HelpersAreChosenBoughtOrLockedAndGoIntoTheLevel) {
     Load();
     OpenInfo();
     EXPECT_EQ(Play::Texts("m_targetList"), Lines{"3"});
-    EXPECT_EQ(Play::Texts("m_matchPropsList"), (Lines{"2", "19th level"}));
+    EXPECT_EQ(Play::Texts("m_matchPropsList"), (Lines{"2", "Level 19"}));
 
     TapHelper(0);
     TapHelper(0);

@@ -180,7 +180,7 @@ TEST_F(LevelScreen, ABoosterIsAimedUsedAndThenOffered) {
     PlayerPackageInfo::AddPackageItem(Trowel, 1);
     Enter(5, SampleLevel{.steps = 0, .targets = {{SampleLevel::Blue, 999}}});
     Note(Event::UICommon_ShowQuickBuyWindow, "buy");
-    EXPECT_EQ(Play::Texts("m_helpfulPropItemList"), (Lines{"1", "11th level", "16th level", "24th level"}));
+    EXPECT_EQ(Play::Texts("m_helpfulPropItemList"), (Lines{"1", "Level 11", "Level 16", "Level 24"}));
     TapBooster(1);
     EXPECT_FALSE(IsAiming()) << "locked";
 

@@ -36,7 +36,7 @@ void MatchBombPropItem::InitComplete() {
     _viewItem->GetController("m_propState")->SetPage(static_cast<int>(_propState));
     Child<UI::Loader>("m_iconILoader")->SetAddress(ScreenParts::ItemIcon(prop_.itemId));
     Child<UI::Text>("m_propNumTxt")->SetText(std::to_string(amount));
-    Child<UI::Text>("m_tipsunlock")->SetText(ScreenParts::UnlockHint(prop_.unlockInstanceID));
+    Child<UI::Text>("m_tipsunlock")->Format(ScreenParts::UnlockHint(prop_.unlockInstanceID));
     UI::Play(_viewItem->GetTransition(isLocked ? "m_lockPropAnim" : "m_unlockPropAnim"), {},
              {.delay = _propIndex * SecondsBetweenRows});
 }

@@ -58,7 +58,7 @@ void MatchHelpfulPropItem::InitComplete() {
     _viewItem->GetController("helpfulPropCtrl")->SetPage(isUsable ? 0 : isLocked ? 1 : 2);
     if (isUsable) Child<UI::Text>("m_helpfulPropNum")->SetText(std::to_string(_currentAmount));
     if (const auto hint = _viewItem->Child<UI::Text>("m_tipsunlock"); hint && isLocked) {
-        hint->SetText(ScreenParts::UnlockHint(_propUnlockInstanceID));
+        hint->Format(ScreenParts::UnlockHint(_propUnlockInstanceID));
     }
 }
 

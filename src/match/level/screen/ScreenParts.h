@@ -17,7 +17,8 @@ std::string ElementIcon(int id);
 std::string ItemIcon(int id);
 std::string ResourceIcon(int id);
 
-/// What a locked booster or helper says, by the file number of the level that opens it.
+/// What a locked booster or helper says, by the file number of the level that opens it. In English it is the
+/// number alone, for the panel to word.
 std::string UnlockHint(int unlockInstanceID);
 
 /// Where the widget's pivot is, in screen pixels from the bottom left.
