@@ -18,6 +18,11 @@ enum class TaskType {
     Clothes = 11,
 };
 
+/// These run beside the story, and count their own progress.
+constexpr bool IsSideTask(TaskType type) {
+    return type == TaskType::Furnish || type == TaskType::Clothes;
+}
+
 /// What a daily task counts.
 enum class TaskDailyType {
     None = 0,

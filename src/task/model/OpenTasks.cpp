@@ -71,7 +71,7 @@ std::shared_ptr<TaskData> CombinationOf(int subTaskId) {
 }
 
 bool CountsItself(int taskType) {
-    return TaskType(taskType) == TaskType::Furnish || TaskType(taskType) == TaskType::Clothes;
+    return IsSideTask(TaskType(taskType));
 }
 
 const TaskPaidData* HeldPrice(int taskId) {

@@ -1,6 +1,10 @@
 #include "world/characters/RoleAIAction.h"
 
+#include <algorithm>
+
+#include "config/TaskTables.h"
 #include "config/WorldTables.h"
+#include "core/types/TaskTypes.h"
 #include "engine/ai/BehaviourTree.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "world/RoleAndNPCController.h"
@@ -8,11 +12,23 @@
 #include "world/RoleComponent.h"
 
 namespace Game {
+namespace {
+
+/// The last finished task, or 0. A side task says nothing about how far the story is, and is passed over.
+int LastStoryTask() {
+    const std::vector<int>& finished = PlayerTaskInfo::FinishedTaskIdList();
+    const auto last = std::find_if(finished.rbegin(), finished.rend(), [](int id) {
+        const auto row = TaskCfgManager::Instance().GetConfigByID(id);
+        return !row || !IsSideTask(TaskType{row->taskType});
+    });
+    return last == finished.rend() ? 0 : *last;
+}
+
+}  // namespace
 
 int RoleAIAction::GetRandomActId(int roleId) {
     if (RoleAndNPCController::Instance().SceneType() != CharacterSceneType::World) return -1;
-    const std::vector<int>& finished = PlayerTaskInfo::FinishedTaskIdList();
-    const int last = finished.empty() ? 0 : finished.back();
+    const int last = LastStoryTask();
     for (const auto& [id, row] : NpcAICfgManager::Instance().TableDataDict()) {
         if (row->npcId != roleId || row->TaskId.empty()) continue;
         if (last < row->TaskId.front() || last > row->TaskId.back()) continue;

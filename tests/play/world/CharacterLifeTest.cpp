@@ -85,7 +85,7 @@ TEST_F(CharacterLife, TheActsFollowTheLastFinishedTask) {
         {0, Garden::Fairy, {-1}},
         {3020204, Garden::Gardener, {5060101, 5060102, 5060103}},
         {3020205, Garden::Gardener, {5060102, 5060103, 5060104}},
-        {3020901, Garden::Puff, {5060201}},
+        {3020901, Garden::Gardener, {5060102, 5060103, 5060104}},  // a side task changes nothing
     };
     for (const auto& [task, role, acts] : cases) {
         if (task != 0) PlayerTaskInfo::AddFinishedTaskId(task);
