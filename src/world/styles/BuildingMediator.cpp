@@ -4,6 +4,7 @@
 #include "core/types/StorySource.h"
 #include "core/types/TaskStorySource.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/UIManager.h"
 #include "economy/TopFixedItem.h"
 #include "engine/ui/List.h"
 #include "userdata/PlayerBuildingInfo.h"
@@ -48,7 +49,7 @@ void BuildingMediator::AddEventListener() {
     subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, [this](ResourceType, int) { ShowOkBtn(); }));
     subscriptions_.Add(Event::Shop_BuildShopMediator, Bind(this, [this](GoodsType) { ChangeVisible(false); }));
     subscriptions_.Add(Event::Shop_CloseShopMediator, Bind(this, &BuildingMediator::OnShopClosed));
-    subscriptions_.Add(Event::Match_BuildMatchInfoMediator, Bind(this, [this](MatchInfoType) { OnClickCancelBtn(); }));
+    subscriptions_.Add(Event::Match_BuildMatchInfoMediator, Bind(this, [this](MatchInfoType) { MakeWayForLevel(); }));
 }
 
 void BuildingMediator::GetUIElement() {
@@ -105,6 +106,12 @@ void BuildingMediator::OnShopClosed() {
     ChangeVisible(true);
     HideAllOtherPanels();
     ShowOkBtn();
+}
+
+// The level's popup has opened by now, and has not hidden what the cancelling brings back.
+void BuildingMediator::MakeWayForLevel() {
+    OnClickCancelBtn();
+    if (const auto popup = UIManager::Instance().GetUIPanelByName("MatchInfoMediator")) popup->HideAllOtherPanels();
 }
 
 void BuildingMediator::OnClickOkBtn() {

@@ -38,6 +38,7 @@ private:
     void OnUpdateFacilityChange(int optionId);
     void ShowOkBtn();
     void OnShopClosed();
+    void MakeWayForLevel();
 
     void OnClickOkBtn();
     void OnAdPlayComplete(ADType adtype, int adParam);

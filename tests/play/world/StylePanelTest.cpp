@@ -306,7 +306,9 @@ TEST_F(StyleChoice, ItWaitsForTheShopAndIsCancelledForALevel) {
     press({"m_resGoldLabel", "Acquire5/m_btn"});
     EXPECT_EQ(Balance(Yurbel), 1);
     EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 0)));
-    Play::Press("m_startBtn");
+    EXPECT_TRUE(Play::Find("m_startBtn"));
+    EXPECT_FALSE(Play::Find("m_levelBtn"));
+    press({"m_closeBtn", "m_levelBtn", "m_startBtn"});
 }
 
 }  // namespace
