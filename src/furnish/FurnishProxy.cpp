@@ -65,7 +65,10 @@ void FurnishProxy::OnStartPlaceFurniture(int roomId, int furnitureId, int furnit
     if (beginsBatch) Raise(Event::Furnish_PlaceNextBatchFurniture);
     if (!room->FurnishComplete) return;
     Raise(Event::Furnish_RoomFurnitureComplete, CurrentRoomtId);
-    if (const int next = room->NextRoomId(); next != 0 && !FindRoom(next)) InitRoomData(next);
+    if (const int next = room->NextRoomId(); next != 0 && !FindRoom(next)) {
+        PlayerFurnishInfo::SetRoomToAnnounce(next);
+        InitRoomData(next);
+    }
 }
 
 // The diamonds go in the same frame, and their save writes this too.

@@ -15,6 +15,9 @@ class PlayerFurnishInfo {
 public:
     static int CurrentRoomId() { return Data()._currentRoomId; }
     static void SetCurrentRoomData(int roomId) { Data()._currentRoomId = roomId; }
+    /// The room that has opened without the player having been told yet, or 0.
+    static int RoomToAnnounce() { return Data()._roomToAnnounce; }
+    static void SetRoomToAnnounce(int roomId) { Data()._roomToAnnounce = roomId; }
 
     /// One record for each room that has been begun.
     static const RecordList<RoomData>& Rooms() { return Data()._rooms; }
@@ -41,6 +44,7 @@ public:
 private:
     struct State {
         int _currentRoomId = 0;
+        int _roomToAnnounce = 0;
         RecordList<RoomData> _rooms;
         std::vector<int> _paidList;
         int64_t _raffleEndTime = 0;

@@ -1,5 +1,7 @@
 #include "furnish/room/FurnishMediator.h"
 
+#include <algorithm>
+
 #include "config/FurnishTables.h"
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
@@ -19,7 +21,9 @@
 #include "furnish/room/RoomComponent.h"
 #include "userdata/BeginnerTutorialDataInfo.h"
 #include "userdata/PlayerClothesInfo.h"
+#include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/UserDataManager.h"
 #include "wardrobe/ClothesChangeHelper.h"
 #include "world/CameraController.h"
 
@@ -120,9 +124,11 @@ void FurnishMediator::InitComplete() {
     // The tutorial leads to the button of furnish mode itself.
     if (std::exchange(_canShowBeginnertutorial, false)) _bShowingBeginnerToturila = CheckOpenBeginnerTutorial(NAME);
     if (!_bShowingBeginnerToturila && _curType == FurnishShowType::FurnishModel) Switch2FurnishModle(/*isClick=*/false);
-    // The player may have left, or the game have ended, before the bar could hand it out.
+    // The player may have left, or the game have ended, before the bar could hand out a reward or this room was named.
     if (_progressBarView->Resulting()) return;
-    for (const auto& room : _furnishProxy->Rooms) FurnishProgressBarView::GetReward(*room);
+    const auto& rooms = _furnishProxy->Rooms;
+    if (std::ranges::none_of(rooms, &Room::IsRewardDue)) return AnnounceRoom(_roomId);
+    for (const auto& room : rooms) FurnishProgressBarView::GetReward(*room);
 }
 
 // Room, hostess and trail are lent to their graphs, and go back with the view.
@@ -181,7 +187,14 @@ void FurnishMediator::LeaveFurnishModle() {
     HideAllFurnishInfo();
     ShowMode();
     const int next = _roomData->NextRoomId();
-    if (next != 0 && std::exchange(_hasShowUnlockTips, false)) Raise(Event::Furnish_NextRoomUnlock, next);
+    if (next != 0 && std::exchange(_hasShowUnlockTips, false)) AnnounceRoom(next);
+}
+
+void FurnishMediator::AnnounceRoom(int roomId) {
+    if (PlayerFurnishInfo::RoomToAnnounce() != roomId) return;
+    PlayerFurnishInfo::SetRoomToAnnounce(0);
+    UserDataManager::Instance().SerializeFurnishData();
+    Raise(Event::Furnish_NextRoomUnlock, roomId);
 }
 
 void FurnishMediator::SetOptionOpen(bool open) {

@@ -53,6 +53,8 @@ private:
     void ShowDiamonds();
     void Switch2FurnishModle(bool isClick);
     void LeaveFurnishModle();
+    /// Unless the player has been told of it.
+    void AnnounceRoom(int roomId);
     void SetOptionOpen(bool open);
     void SetTopViewOpen(bool open);
     /// Brings markers, buttons and the room in line with the mode and with what lies over the panel.

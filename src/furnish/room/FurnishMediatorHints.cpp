@@ -67,6 +67,7 @@ void FurnishMediator::OnWindowClosed(const std::string& windowName) {
     if (windowName == "PlantIntroWindow" || windowName == "FurnishRewardWindow" || windowName == "FreeVoucherWindow") {
         RestartRemindTimer();
     }
+    if (windowName == "FurnishRewardWindow") AnnounceRoom(_roomId);
 }
 
 // The finger would take the place of a tutorial's step, and point through an ad or the nursery.

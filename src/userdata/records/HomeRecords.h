@@ -37,8 +37,9 @@ struct UserFurnishData : UserData {
     int64_t GoldRaffleEndTime = 0;
     int64_t LastRaffleResetTime = 0;
     int FreeRaffleCount = 0;
+    int RoomToAnnounce = 0;
     FIELDS(UserFurnishData, CurrentRoomId, REQUIRED(RoomDatas), PaidFurniures, RaffleEndTime, GoldRaffleEndTime,
-           LastRaffleResetTime, FreeRaffleCount)
+           LastRaffleResetTime, FreeRaffleCount, LOCAL(RoomToAnnounce))
 };
 
 /// One field of the planting garden.

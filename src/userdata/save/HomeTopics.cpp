@@ -21,7 +21,8 @@ UserFurnishData UserFurnishDataFactory::Collect() {
             .RaffleEndTime = PlayerFurnishInfo::RaffleEndTime(),
             .GoldRaffleEndTime = PlayerFurnishInfo::GoldRaffleEndTime(),
             .LastRaffleResetTime = PlayerFurnishInfo::LastRaffleResetTime(),
-            .FreeRaffleCount = PlayerFurnishInfo::FreeRaffleCount()};
+            .FreeRaffleCount = PlayerFurnishInfo::FreeRaffleCount(),
+            .RoomToAnnounce = PlayerFurnishInfo::RoomToAnnounce()};
 }
 
 void UserDataManager::DeserializeFurnishData() {
@@ -29,6 +30,7 @@ void UserDataManager::DeserializeFurnishData() {
     if (!record) return;
 
     PlayerFurnishInfo::SetCurrentRoomData(record->CurrentRoomId);
+    PlayerFurnishInfo::SetRoomToAnnounce(record->RoomToAnnounce);
     for (const auto& room : record->RoomDatas) {
         MakeIfMissing(room->BatchFurnitrues, room->Furnitrues, room->AdditionFurnitrues, room->Options);
         PlayerFurnishInfo::AddARoomData(room);

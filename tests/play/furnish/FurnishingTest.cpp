@@ -120,6 +120,20 @@ TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {
     EXPECT_THAT(Markers(), ElementsAre(1020001, 1020002, 1020003));
 }
 
+TEST_F(RoomsFurnishing, ARoomThatOpenedJustBeforeAKillIsAnnouncedWhenItIsEntered) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(15);
+    Furnish(10);
+    Rooms::Buy(Basket);
+    for (const bool isNews : {true, false}) {
+        Play::Wait(1);
+        KillAndStart();
+        Rooms::Enter();
+        Play::Wait(1);
+        ASSERT_EQ(bool(Play::Find("FurnishTipsWindow")), isNews);
+        if (isNews) EXPECT_THAT(Play::Texts("FurnishTipsWindow"), Contains(HasSubstr("Bedroom")));
+    }
+}
+
 TEST_F(RoomsFurnishing, WhatCannotBePaidChangesNothing) {
     SetDiamonds(129);
     Furnish(9);

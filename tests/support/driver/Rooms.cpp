@@ -12,6 +12,7 @@
 #include "support/driver/Play.h"
 #include "support/driver/StandIns.h"
 #include "support/driver/Travel.h"
+#include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 
@@ -51,6 +52,7 @@ void StartInGarden(int diamonds) {
 
 void Prepare(int roomId, int pieces, int style) {
     for (int earlier = Furnishing()->CurrentRoomtId; earlier < roomId; ++earlier) Place(earlier, INT_MAX, 1);
+    PlayerFurnishInfo::SetRoomToAnnounce(0);
     Place(roomId, pieces, style);
 }
 
