@@ -23,6 +23,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Root.h"
 #include "main/AppRoot.h"
+#include "match/LevelStage.h"
 #include "match/MatchProxy.h"
 #include "net/DeviceID.h"
 #include "net/WebNetManager.h"
@@ -49,6 +50,7 @@ Ref<Component> Host() {
 
 void PayWhatLevelsOwe() {
     if (const Ref<MatchProxy> match = MatchProxy::Find()) match->PayAllOwed();
+    LevelStage::ReportPieces();
 }
 
 }  // namespace

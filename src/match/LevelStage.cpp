@@ -39,4 +39,9 @@ void TearDown() {
     UserDataManager::Instance().SerializeTaskUserData();
 }
 
+void ReportPieces() {
+    MatchDropController::Instance().ReportRemoved();
+    MatchCombineController::Instance().ReportMade();
+}
+
 }  // namespace Game::LevelStage

@@ -7,5 +7,7 @@ namespace Game::LevelStage {
 void Build();
 /// Ends all that the attempt has started. The screen is closed by the doors.
 void TearDown();
+/// Tells the room tasks what has been removed and made so far, for a game that may end before the attempt does.
+void ReportPieces();
 
 }  // namespace Game::LevelStage

@@ -3,6 +3,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/PopupManager.h"
 #include "economy/CurrentScene.h"
+#include "match/LevelStage.h"
 #include "match/MatchProxy.h"
 #include "match/level/MatchMediator.h"
 #include "match/level/popups/MatchBuyStepsMediator.h"
@@ -48,6 +49,7 @@ void MatchFacade::OnBuildMatchMediator() {
 void MatchFacade::OnBuildMatchResultMediator() {
     resultFactor_ = MatchProxy::Find()->ResultCoinDoubleTimes();
     Open<MatchResultMediator>();
+    LevelStage::ReportPieces();
     UserDataManager::Instance().SerializeAllUserDatas(true);
 }
 

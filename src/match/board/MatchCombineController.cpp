@@ -107,6 +107,11 @@ void MatchCombineController::ResetCombineController() {
 
 void MatchCombineController::DestroyController() {
     ComboAccAmount = CombineWaitingTaskNum = 0;
+    ReportMade();
+}
+
+void MatchCombineController::ReportMade() {
+    if (_genCombineItemRecord.empty()) return;
     RTRemoveOrCombine made;
     made.TotalRemoverOrCombineItems = std::exchange(_genCombineItemRecord, {});
     Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Combine, made);

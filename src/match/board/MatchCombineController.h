@@ -22,8 +22,9 @@ public:
 
     /// The board has come to rest.
     void ResetCombineController();
-    /// Reports the specials made.
     void DestroyController();
+    /// Tells the room tasks of the specials made since the last report. The end of the controller makes one too.
+    void ReportMade();
 
     /// Claims the matches that a move has made, that of `selected` first. Either piece may be none.
     std::vector<Combine> GetCombineList(const Piece& selected, const Piece& entered);

@@ -62,10 +62,15 @@ bool CheckElementCanSlantDropdown(Cell to) {
 }  // namespace
 
 void MatchDropController::DestroyController() {
+    ReportRemoved();
+    IsChessboardDropping = false;
+}
+
+void MatchDropController::ReportRemoved() {
+    if (_totalRemoverItem.empty()) return;
     RTRemoveOrCombine removed;
     removed.TotalRemoverOrCombineItems = std::exchange(_totalRemoverItem, {});
     Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::Remove, removed);
-    IsChessboardDropping = false;
 }
 
 bool MatchDropController::CheckElementDropDown() {

@@ -15,8 +15,9 @@ class MatchDropController : public PerLevel<MatchDropController> {
 public:
     bool IsChessboardDropping = false;
 
-    /// Reports the counts.
     void DestroyController();
+    /// Tells the room tasks what has been removed since the last report. The end of the controller makes one too.
+    void ReportRemoved();
 
     /// Starts the drop if it is not running and has something to do; with nothing to do it starts the hint search.
     bool CheckElementDropDown();

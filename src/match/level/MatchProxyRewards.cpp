@@ -11,6 +11,7 @@
 #include "engine/base/Console.h"
 #include "engine/base/Random.h"
 #include "engine/text/ParseInteger.h"
+#include "match/LevelStage.h"
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
 #include "match/level/LevelTuning.h"
@@ -178,7 +179,9 @@ void MatchProxy::PayAllOwed() {
 }
 
 void MatchProxy::OnAppPaused(bool paused) {
-    if (paused) PayAllOwed();
+    if (!paused) return;
+    PayAllOwed();
+    LevelStage::ReportPieces();
 }
 
 MatchReport MatchProxy::Report() const {

@@ -14,6 +14,7 @@
 #include "task/model/DailyTasks.h"
 #include "task/model/RoomTasks.h"
 #include "userdata/PlayerPackageInfo.h"
+#include "userdata/StoreHelpers.h"
 
 namespace Game {
 namespace {
@@ -70,18 +71,33 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     EXPECT_TRUE(HasDot());
 }
 
-TEST_F(RoomTasksTest, ThePiecesOfALevelCountWhenItIsLeft) {
-    Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}}.Level());
-    Board::Swipe({0, 3}, {0, 2});
-    Board::WaitUntilQuiet();
-    MatchOperationController::Instance().GameExit(/*bMidway=*/true);
-    Travel::WaitForDoors();
-    Play::Restart(Play::Ending::Kill);
-    Travel::ThroughLogin();
-    const auto tasks = RoomTasks::RoomTaskDatas();
-    const auto dewdrops = std::ranges::find(tasks, 3040021, &RoomTaskData::Id);
-    ASSERT_NE(dewdrops, tasks.end());
-    EXPECT_GE((*dewdrops)->Progress, 3);
+TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
+    using enum Play::Ending;
+    const auto leave = [] {
+        MatchOperationController::Instance().GameExit(/*bMidway=*/true);
+        Travel::WaitForDoors();
+    };
+    const auto pass = [] {
+        CollectAllTargets();
+        Play::WaitFor("MatchResultMediator", 90);
+        Play::Wait(0.1);
+    };
+    const std::tuple<const char*, std::function<void()>, Play::Ending> cases[] = {
+        {"closed", [] {}, Quit},
+        {"paused", [] { Play::Pause(1); }, Kill},
+        {"left", leave, Kill},
+        {"passed", pass, Kill}};
+    const auto dewdrops = [] { return StoreHelpers::FindBy(RoomTasks::RoomTaskDatas(), &RoomTaskData::Id, 3040021); };
+    for (const auto& [name, before, ending] : cases) {
+        dewdrops()->Progress = 0;
+        Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}}.Level());
+        Board::Swipe({0, 3}, {0, 2});
+        Board::WaitUntilQuiet();
+        before();
+        Play::Restart(ending);
+        Travel::ThroughLogin();
+        EXPECT_GE(dewdrops()->Progress, 3) << name;
+    }
 }
 
 TEST_F(RoomTasksTest, AClaimPaysOnceGoesToTheEndOfTheListAndOutlastsARestart) {
