@@ -126,6 +126,16 @@ TEST_F(Raffles, OpenedAgainAPanelCountsDownOnce) {
     EXPECT_EQ(Play::Texts("m_time"), Lines{"4" + word(7010087) + "23" + word(7010088) + "57" + word(7010089)});
 }
 
+TEST_F(Raffles, TheCrossGivesTheMainViewBack) {
+    for (const auto build : {Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator}) {
+        Open(build);
+        Press("closeButton");
+        EXPECT_FALSE(Play::Find("RaffleMediator") || Play::Find("RaffleGoldMediator")) << build.name;
+        Press("m_levelBtn");
+        Press("m_closeBtn");
+    }
+}
+
 TEST_F(Raffles, TheWishPanelMakesWayForWhereAPrizeLeads) {
     for (const auto type : {RewardShowType::FirstPass, RewardShowType::GiftBagClothes}) {
         Open(Event::Raffle_BuildRaffleMediator);

@@ -216,6 +216,29 @@ TEST_F(Panels, APanelGivesBackOnlyThePackageThatItTook) {
     EXPECT_FALSE(UI::Packages::Has(Shop));
 }
 
+TEST_F(Panels, OnlyTheIdlePackagesThatWereUsedLastOutlastASceneChange) {
+    const std::pair<const char*, const char*> views[] = {
+        {"Panel_Shop", "GoodsAmount"},     {"Panel_Mail", "MailRow"},        {"Panel_Task", "ChapterBox"},
+        {"Panel_Raffle", "WishButton"},    {"Panel_Memories", "MemoryCard"}, {"Panel_UserView", "AvatarRow"},
+        {"Panel_Plant", "Field"},          {"Panel_RoomStore", "StoreGood"}, {"Panel_RoomTask", "RoomTaskItem"},
+        {"Panel_Backpack", "PackageCell"}, {"Panel_Match", "FactorRow"},     {"Pop_Reward", "RewardRow"}};
+    static_assert(std::size(views) == UIManager::MostIdlePackages + 4);
+    Start();
+    manager_.LoadPackageAsset("Panel_Shop");
+    for (const auto& [package, name] : views) {
+        const auto view = manager_.CreateUIPanel(name, package);
+        if (std::string_view(name) != "MailRow") view->Dispose();
+    }
+    manager_.CreateUIPanel("ChapterBox", "Panel_Task")->Dispose();
+    ChangeScene();
+
+    Lines gone;
+    for (const auto& [package, name] : views) {
+        if (!UI::Packages::Has(package)) gone.push_back(package);
+    }
+    EXPECT_EQ(gone, (Lines{"Panel_Raffle", "Panel_Memories"})) << "not what is counted, shown or used again";
+}
+
 TEST_F(Panels, TheSweepsReachOnlyWhatLiesBelow) {
     Start();
     Open("Frame")->PanelView->SetName("LoginViewMediator");
