@@ -18,7 +18,7 @@ FieldBed::FieldBed(const Ref<UI::Component>& fieldGroup, Ref<UI::Loader> agent, 
     fieldGroup->OnTouchMove().Set(Bind(this, &FieldBed::OnThisTouchMove));
     fieldGroup->OnTouchEnd().Set(Bind(this, &FieldBed::OnThisTouchEnd));
     subscriptions_.Add(GameEventType::Plant_FieldInfoUpdate, Bind(this, &FieldBed::OnFieldInfoUpdate));
-    subscriptions_.Add(GameEventType::Plant_UpdateFieldCropCompoundInfo, Bind(this, [this](bool) { LetGo(); }));
+    subscriptions_.Add(GameEventType::Plant_UpdateFieldCropCompoundInfo, Bind(this, &FieldBed::OnCompoundResultUpdate));
 }
 
 void FieldBed::OnDestroying() {
@@ -73,7 +73,7 @@ void FieldBed::OnThisTouchMove(const UI::TouchContext& touch) {
     }
     agent_->SetPosition(agent_->Parent()->GlobalToLocal(touch.position));
     const Ref<FieldViewItem> below = FieldAt(touch);
-    LightOnly(source, below && below->Level() == source->Level() ? below : nullptr);
+    HideFieldLightExcept(source, below && below->Level() == source->Level() ? below : nullptr);
 }
 
 void FieldBed::OnThisTouchEnd(const UI::TouchContext& touch) {
@@ -89,10 +89,10 @@ void FieldBed::OnThisTouchEnd(const UI::TouchContext& touch) {
 void FieldBed::LetGo() {
     if (const auto source = std::exchange(_compoundFieldViewItem, nullptr)) source->SetFruitVisible(true);
     agent_->Clear();
-    LightOnly(nullptr, nullptr);
+    HideFieldLightExcept(nullptr, nullptr);
 }
 
-void FieldBed::LightOnly(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const {
+void FieldBed::HideFieldLightExcept(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const {
     for (const Ref<FieldViewItem> field : _fields) field->SetFieldLight(field == source || field == target);
 }
 

@@ -27,8 +27,9 @@ private:
     void OnThisTouchBegin(const UI::TouchContext& touch);
     void OnThisTouchMove(const UI::TouchContext& touch);
     void OnThisTouchEnd(const UI::TouchContext& touch);
+    void OnCompoundResultUpdate(bool /*merged*/) { LetGo(); }
     void LetGo();
-    void LightOnly(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const;
+    void HideFieldLightExcept(const Ref<FieldViewItem>& source, const Ref<FieldViewItem>& target) const;
 
     std::vector<Own<FieldViewItem>> _fields;
     Ref<UI::Loader> agent_;
