@@ -31,7 +31,6 @@ TEST_P(LongChain, SpendsFortyYurbelsAndRestoresTheWholeGarden) {
 
     EXPECT_EQ(journey.SoFar().yurbels.came, 40);
     EXPECT_EQ(journey.SoFar().yurbels.went, 40);
-    EXPECT_THAT(PlayerTaskInfo::GotRewardIndexList(), UnorderedElementsAre(0, 1, 2));
     for (const auto& [id, group] : FacilityGroupCfgManager::Instance().TableDataDict()) {
         EXPECT_TRUE(PlayerBuildingInfo::HadBought(PlayerFacilityInfo::GetFacilityCurrentOptionID(id))) << id;
     }

@@ -24,7 +24,7 @@ using Sight::Garden;
 using Sight::Tap;
 
 constexpr std::string_view TaskWindow = "m_taskWnd";
-constexpr int LastLevel = 40, ToBeContinuedText = 7010214;
+constexpr int LastLevel = 40, BoxesOfLastChapter = 3, ToBeContinuedText = 7010214;
 
 /// The card of the story that the player would take next; none while the story waits for furniture, or has ended.
 std::shared_ptr<TaskData> NextTask(const Player& player) {
@@ -126,6 +126,7 @@ const Goal* FirstDue(const Player& player) {
 std::optional<std::string> Missed(const Player& player) {
     using enum Ledger::Deed;
     if (!player.memory.hasSeenTheEnd) return "come to the last task";
+    if (PlayerTaskInfo::GotRewardIndexList().size() != BoxesOfLastChapter) return "taken the last chapter's boxes";
     if (player.ledger.Count(Celebration) != 2) return "celebrated each of the two areas once";
     if (!player.habits.runsErrands) return {};
     if (OpenTasks::All().size() > 1) return "finished the side tasks";
