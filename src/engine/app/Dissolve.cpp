@@ -57,7 +57,12 @@ const Batch& Dissolve::NextPicture() {
 bool Dissolve::NoticeCut() {
     const bool isAsked = std::exchange(PerRun<Asked>().is, false);
     const auto screensBefore = std::exchange(screens_, Screens());
-    return isAsked || screens_ != screensBefore || std::abs(picture_.Veiling() - before_.Veiling()) > SuddenVeiling;
+    // Nobody sees what is built behind an opaque panel, which may well be in motion itself.
+    const bool isHidden = picture_.IsCovered() && before_.IsCovered() && !screens_.empty() && !screensBefore.empty() &&
+                          screens_.back() == screensBefore.back();
+    const bool isSwitched = screens_ != screensBefore && !isHidden;
+    const bool isVeiled = std::abs(picture_.Veiling() - before_.Veiling()) > SuddenVeiling;
+    return isAsked || isSwitched || isVeiled;
 }
 
 }  // namespace Engine

@@ -179,6 +179,7 @@ void Batch::Fill(const Affine& toWindow, const Rect& area, const Paint& paint) {
     if (mask || !(isOpaque || isBlack)) return Add(nullptr, corners, WholeTexture, paint);
     if (!isOpaque) return;
     veiled_.clear();
+    veiling_ = 1;  // those below are hidden
     used_ = 0;
     runs_.clear();
     pieces_.clear();

@@ -48,6 +48,13 @@ TEST_F(Dissolving, ScreensAndVeilsFadeButWhatChangesInsideAScreenDoesNot) {
     EXPECT_EQ(dissolve_.NextPicture().QuadCount(), 0);
 }
 
+TEST_F(Dissolving, WhatComesBehindAnOpaquePanelIsNoCut) {
+    Show(R"(<panel size="full"><graph size="full" color="#F00"/></panel>)")->SetSortingOrder(10);
+    NextRed();
+    Root::Instance().AddChild(Packages::Create<Component>("Test", "Main"));
+    EXPECT_EQ(dissolve_.NextPicture().QuadCount(), 0);
+}
+
 TEST_F(Dissolving, ThePictureBeforeACutOutlastsItsTextures) {
     const auto texture = Texture::Create({1, 1, {255, 0, 0, 255}});
     const auto loader =
