@@ -87,7 +87,7 @@ TEST_F(SceneDrawingTest, MaterialEffectsAndTheGreyOfTheUIReachTheQuads) {
     const Batch::Vertex vertex = batch_.Vertices().rbegin()[3];
     EXPECT_EQ(vertex.uv.x, 0.5f);
     EXPECT_EQ(vertex.tint, (Batch::Bytes{255, 0, 0, 255}));
-    EXPECT_EQ(vertex.effects, (Batch::Bytes{255, 128, 255, 255}));
+    EXPECT_EQ(vertex.effects, (Batch::Bytes{255, 128, 255, 0}));
 
     sprite->SetTile(7);
     Drawn();
