@@ -3,8 +3,10 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <set>
 
 #include "assets/Xml.h"
+#include "engine/assets/NodeReader.h"
 
 namespace ContentBuild {
 namespace {
@@ -33,6 +35,34 @@ void Tint(DataNode& node, const std::string& colour) {
         if (Is(attribute, {"fill", "stroke"}) && attribute.value != "none") attribute.value = colour;
     }
     for (DataNode& child : node.children) Tint(child, colour);
+}
+
+float NumberOf(const DataNode& node, std::string_view attribute, float fallback) {
+    const std::string* text = node.Find(attribute);
+    return text ? ParseNumber(*text).value_or(fallback) : fallback;
+}
+
+/// Leaves out shadows, glows and glass. `veils` gathers the gradients that let something through; they precede their use.
+void KeepSolid(DataNode& node, std::set<std::string>& veils) {
+    const auto isFaint = [](const DataNode& stop) { return NumberOf(stop, "stop-opacity", 1) < 1; };
+    if (node.Find("id") && std::ranges::any_of(node.children, isFaint)) {
+        veils.insert(fmt::format("{}{})", Reference, *node.Find("id")));
+    }
+    for (DataNode& child : node.children) KeepSolid(child, veils);
+    std::erase_if(node.children, [&](const DataNode& child) {
+        return NumberOf(child, "opacity", 1) < 1 || (child.Find("fill") && veils.contains(*child.Find("fill")));
+    });
+}
+
+/// Widens every shape by a line round it, which has yet to be tinted. `line` is the width of the one that it inherits.
+void Swell(DataNode& node, float by, float line = 0) {
+    line = NumberOf(node, "stroke-width", line);
+    for (DataNode& child : node.children) Swell(child, by, line);
+    std::erase_if(node.attributes, [](const auto& attribute) { return attribute.name.starts_with("stroke"); });
+    node.attributes.insert(node.attributes.end(), {{"stroke", "#000"},
+                                                   {"stroke-width", fmt::format("{}", line + 2 * by)},
+                                                   {"stroke-linejoin", "round"},
+                                                   {"stroke-linecap", "round"}});
 }
 
 /// The group as its own picture would show it: on a sheet of pictures its transform only keeps it clear of the others.
@@ -86,11 +116,16 @@ private:
         }
         Resolve(loan, *sheet, depth + 1);
         PrefixIds(loan, fmt::format("b{}-", ++loans_));
+        if (const float rim = NumberOf(request, "rim", 0); rim > 0) {
+            std::set<std::string> veils;
+            KeepSolid(loan, veils);
+            Swell(loan, rim);
+        }
         if (const std::string* colour = request.Find("tint")) Tint(loan, *colour);
 
         DataNode placed{.tag = "g", .attributes = request.attributes, .children = {std::move(loan)}};
         std::erase_if(placed.attributes,
-                      [](const auto& attribute) { return Is(attribute, {"sheet", "parts", "tint"}); });
+                      [](const auto& attribute) { return Is(attribute, {"sheet", "parts", "tint", "rim"}); });
         return placed;
     }
 

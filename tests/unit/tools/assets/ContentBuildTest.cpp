@@ -108,6 +108,19 @@ TEST_F(ContentBuildTest, ABorrowedDrawingKeepsItsOwnGradientsAndFollowsItsSource
                                               HasSubstr("bad.svg:3: the drawing borrows from itself")));
 }
 
+TEST_F(ContentBuildTest, ARimGoesRoundWhatIsSolid) {
+    Author("Assets/Icons/icons.svg", Svg("data-box='0 0 30 10'", R"svg(
+        <defs><linearGradient id="glow"><stop stop-color="#FFF" stop-opacity="0.5"/></linearGradient></defs>
+        <g id="lamp"><rect x="3" width="4" height="10" fill="#FFF"/><rect x="13" width="4" height="10" opacity=".2"/>
+          <rect x="23" width="4" height="10" fill="url(#glow)"/></g>
+        <g id="rim"><borrow parts="lamp" tint="#F00" rim="2"/></g>)svg"));
+    BuildAndStart();
+
+    const auto rim = Load("Assets/Icons/rim.png");
+    EXPECT_THAT(PixelOf(*rim, 8, 5), ElementsAre(255, 0, 0, 255));
+    for (const int x : {9, 15, 25}) EXPECT_THAT(PixelOf(*rim, x, 5), ElementsAre(0, 0, 0, 0)) << x;
+}
+
 TEST_F(ContentBuildTest, AnAtlasGathersFoldersOnAsManyPagesAsTheyNeed) {
     Author("Assets/Res/Atlas/Toys/Toys.spriteatlas", "<atlas><folder path='Assets/Toys'/></atlas>");
     const auto names = {"A/1", "B/2", "B/3", "B/4", "B/5"};
