@@ -13,6 +13,7 @@
 #include "world/CloudSort.h"
 #include "world/Drift.h"
 #include "world/RoleAndNPCController.h"
+#include "world/Understudy.h"
 
 namespace Game {
 
@@ -22,6 +23,7 @@ void StartGame() {
     ComponentKinds::Register<CameraController>("CameraController");
     ComponentKinds::Register<CloudSort>("CloudSort");
     ComponentKinds::Register<Drift>("Drift");
+    ComponentKinds::Register<Understudy>("Understudy");
     RoleAndNPCController::RegisterKinds();
     RegisterMatchComponents();
     InstallStandIns();

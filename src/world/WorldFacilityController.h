@@ -34,6 +34,7 @@ public:
     static int GetFacilityGroupIDByOption(int optionId);
     /// 0 for a group without one.
     int GetCurOptionId(int groupId) const;
+    std::vector<Ref<FacilityComponent>> CurrentFacilitiesOf(int groupID) const;
     /// The iso position of its first facility. (99, 99, 99) and a console line for a group without a current option;
     /// negative infinity when nothing of that option stands.
     Vec3 GetGroupModelPosition(int groupID) const;
@@ -76,7 +77,6 @@ private:
     Facility CreateShownFacility(const Record& record, bool bStoryCreated);
     /// Among the player's records, else in the template: a restart drops the hidden ones from the former.
     Record FindRecord(int GUID);
-    Facilities CurrentFacilitiesOf(int groupID) const;
 
     Facilities CreateFacilityItemByOption(int optionId);
     void LoadFacilityObject(int optionId);

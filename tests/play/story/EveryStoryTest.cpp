@@ -23,8 +23,10 @@
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerRoleAndNPCInfo.h"
 #include "userdata/PlayerSceneEffectInfo.h"
+#include "world/FacilityComponent.h"
 #include "world/RoleAndNPCController.h"
 #include "world/SceneEffectController.h"
+#include "world/WorldFacilityController.h"
 
 namespace Game {
 namespace {
@@ -157,6 +159,32 @@ TEST_F(LongEveryStory, ASecondRoundKeepsNothing) {
     ModuleManager::RemoveModule("TaskFacde");  // or the ends of stories would move tasks
     const Census first = round();
     EXPECT_EQ(round().GrowthSince(first), "");
+}
+
+using TheSunrise = EngineTest;
+
+TEST_F(TheSunrise, TheChosenTreeShowsOnlyAfterTheNightHoweverItEnds) {
+    const auto shows = [] {
+        return WorldFacilityController::Instance().CurrentFacilitiesOf(4020020).at(0)->Owner().IsActive();
+    };
+    const auto waitForNight = [&] {
+        Stories::Start(3091);
+        Stories::WatchFor(5);
+        EXPECT_FALSE(shows());
+    };
+    Garden::Enter(Garden::AllRestored);
+    ModuleManager::RemoveModule("TaskFacde");  // or the ends of stories would move tasks
+    for (const Way way : {Way::Taps, Way::Skip}) {
+        waitForNight();
+        Stories::Finish(way);
+        EXPECT_TRUE(shows());
+        Play::Wait(2);
+    }
+    waitForNight();
+    Play::Restart();
+    Travel::WaitForScene("Login");
+    Play::Wait(5);
+    EXPECT_TRUE(shows());
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ float NumberOf(const DataNode& node, std::string_view attribute, float fallback)
     return text ? ParseNumber(*text).value_or(fallback) : fallback;
 }
 
-/// Leaves out shadows, glows and glass. `veils` gathers the gradients that let something through; they precede their use.
+/// Leaves out shadows, glows and glass. `veils` gathers the gradients that let something through; they precede their
+/// use.
 void KeepSolid(DataNode& node, std::set<std::string>& veils) {
     const auto isFaint = [](const DataNode& stop) { return NumberOf(stop, "stop-opacity", 1) < 1; };
     if (node.Find("id") && std::ranges::any_of(node.children, isFaint)) {
