@@ -80,7 +80,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size) {
     static const Place place;
     const std::string data = place.path + "/data";
     Files::CreateFolder(data + "/user");
-    for (const auto& [name, text] : files) Files::Append(data + "/user/" + name, text);
+    for (const auto& [name, text] : files) Files::AppendQuietly(data + "/user/" + name, text);
 
     const std::string first = Load(place);
     if (Load(place) != first) std::abort();

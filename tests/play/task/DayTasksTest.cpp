@@ -51,6 +51,10 @@ protected:
     }
 };
 
+RoomTaskData& Dewdrops() {
+    return *StoreHelpers::FindBy(RoomTasks::RoomTaskDatas(), &RoomTaskData::Id, 3040021);
+}
+
 TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     Travel::ToMatch(SampleLevel());
     CollectAllTargets();
@@ -58,6 +62,7 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     EXPECT_EQ(Each(&RoomTaskData::Progress).at(0), 1);
     EXPECT_FALSE(HasDot());
 
+    Dewdrops().Progress = 0;  // the level has removed some
     RTRemoveOrCombine pieces;
     pieces.TotalRemoverOrCombineItems = {{6010001, 7}, {6010002, 500}, {6010011, 9}};
     RTUseItem other;
@@ -87,16 +92,15 @@ TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
         {"paused", [] { Play::Pause(1); }, Kill},
         {"left", leave, Kill},
         {"passed", pass, Kill}};
-    const auto dewdrops = [] { return StoreHelpers::FindBy(RoomTasks::RoomTaskDatas(), &RoomTaskData::Id, 3040021); };
     for (const auto& [name, before, ending] : cases) {
-        dewdrops()->Progress = 0;
-        Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}}.Level());
+        Dewdrops().Progress = 0;
+        Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}, .steps = 2}.Level());
         Board::Swipe({0, 3}, {0, 2});
         Board::WaitUntilQuiet();
         before();
         Play::Restart(ending);
         Travel::ThroughLogin();
-        EXPECT_GE(dewdrops()->Progress, 3) << name;
+        EXPECT_GE(Dewdrops().Progress, 3) << name;
     }
 }
 

@@ -52,8 +52,8 @@ void StartInGarden(int diamonds) {
 
 void Prepare(int roomId, int pieces, int style) {
     for (int earlier = Furnishing()->CurrentRoomtId; earlier < roomId; ++earlier) Place(earlier, INT_MAX, 1);
-    PlayerFurnishInfo::SetRoomToAnnounce(0);
     Place(roomId, pieces, style);
+    PlayerFurnishInfo::SetRoomToAnnounce(0);
 }
 
 void Enter() {
