@@ -36,8 +36,10 @@ struct OpenBundles {
     }
 
     StorePtr Holding(std::string_view path) const {
+        const std::size_t hash = std::hash<std::string_view>()(path);
         for (const Known& each : known) {
-            if (StorePtr store = each.store.lock(); store && store->FindSlot(path)) return store;
+            StorePtr store = each.store.lock();
+            if (store && store->MayHold(hash) && store->FindSlot(path)) return store;
         }
         return nullptr;
     }

@@ -20,6 +20,7 @@ BundleStore::BundleStore(std::string name, BundleContents contents)
     : name_(std::move(name)), dependencies_(std::move(contents.dependencies)) {
     for (BundleEntry& entry : contents.entries) {
         std::string path = entry.path;
+        hashes_.set(std::hash<std::string_view>()(path) % hashes_.size());
         slots_.try_emplace(std::move(path), Slot{std::move(entry)});
     }
 }
@@ -62,6 +63,7 @@ std::shared_ptr<Asset> BundleStore::Finish(Decoding decoding) {
         slot.asset = decoding.asset;
         try {
             decoding.asset->Link();
+            filled_.push_back(&slot);
             return decoding.asset;
         } catch (...) {
             decoding.failure = DescribeException(std::current_exception());
@@ -73,13 +75,14 @@ std::shared_ptr<Asset> BundleStore::Finish(Decoding decoding) {
 }
 
 bool BundleStore::ReleaseUnused() {
-    bool released = false;
-    for (auto& [path, slot] : slots_) {
-        if (slot.asset.use_count() != 1 || slot.asset->IsPartlyInUse()) continue;
-        slot.asset = nullptr;
-        released = true;
-    }
-    return released;
+    // Their destructors run last, as they may give other assets back.
+    std::vector<std::shared_ptr<Asset>> unused;
+    std::erase_if(filled_, [&](Slot* slot) {
+        if (slot->asset.use_count() != 1 || slot->asset->IsPartlyInUse()) return false;
+        unused.push_back(std::move(slot->asset));
+        return true;
+    });
+    return !unused.empty();
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bitset>
 #include <map>
 #include <memory>
 #include <string>
@@ -37,6 +38,8 @@ public:
     const std::vector<std::string>& Dependencies() const { return dependencies_; }
     const auto& Slots() const { return slots_; }
     Slot* FindSlot(std::string_view path);
+    /// For asking many bundles for one path: most of those that lack it can tell by its hash alone.
+    bool MayHold(std::size_t pathHash) const { return hashes_[pathHash % hashes_.size()]; }
 
     std::shared_ptr<Asset> Load(std::string_view path, AssetType type);
     /// The two halves of `Load` around `Decoding::Run`. Should the slot have been filled between them, that asset
@@ -54,6 +57,8 @@ private:
     std::string name_;
     std::vector<std::string> dependencies_;
     std::map<std::string, Slot, std::less<>> slots_;
+    std::vector<Slot*> filled_;
+    std::bitset<2048> hashes_;
 };
 
 }  // namespace Engine

@@ -17,6 +17,14 @@ std::optional<T> ParseWhole(std::string_view text, Base... base) {
     return result.ec == std::errc() && result.ptr == end ? std::optional(value) : std::nullopt;
 }
 
+/// Takes the first word off the text; empty when there is none.
+std::string_view TakeWord(std::string_view& text) {
+    const auto isSpace = [](char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; };
+    const auto from = std::find_if_not(text.begin(), text.end(), isSpace), to = std::find_if(from, text.end(), isSpace);
+    text = {to, text.end()};
+    return {from, to};
+}
+
 }  // namespace
 
 std::string ResolvePath(std::string_view file, std::string_view path) {
@@ -159,13 +167,8 @@ void NodeReader::Malformed(std::string_view name, std::string_view expected) {
 }
 
 std::vector<std::string> SplitWords(std::string_view text) {
-    constexpr std::string_view Space = " \t\r\n";
     std::vector<std::string> words;
-    for (std::size_t from = text.find_first_not_of(Space); from != text.npos;) {
-        const std::size_t to = text.find_first_of(Space, from);
-        words.emplace_back(text.substr(from, to - from));
-        from = text.find_first_not_of(Space, to);
-    }
+    for (std::string_view word; !(word = TakeWord(text)).empty();) words.emplace_back(word);
     return words;
 }
 
@@ -176,7 +179,7 @@ std::optional<float> ParseNumber(std::string_view text) {
 
 std::optional<std::vector<float>> ParseNumbers(std::string_view text) {
     std::vector<float> numbers;
-    for (const std::string& word : SplitWords(text)) {
+    for (std::string_view word; !(word = TakeWord(text)).empty();) {
         const std::optional<float> number = ParseNumber(word);
         if (!number) return std::nullopt;
         numbers.push_back(*number);

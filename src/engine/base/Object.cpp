@@ -1,5 +1,7 @@
 #include "engine/base/Object.h"
 
+#include <deque>
+
 #include "engine/base/Guard.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Ref.h"
@@ -9,7 +11,7 @@ namespace {
 
 struct Graves {
     std::vector<Ref<Object>> marked;
-    std::vector<std::unique_ptr<Object>> dead;
+    std::deque<std::unique_ptr<Object>> dead;
 };
 
 }  // namespace
@@ -46,7 +48,10 @@ void Graveyard::DestroyMarked() {
 void Graveyard::FreeMemory() {
     // Destructors may let further objects go.
     if (Graves* graves = FindPerRun<Graves>()) {
-        while (!graves->dead.empty()) std::exchange(graves->dead, {});
+        while (!graves->dead.empty()) {
+            const std::unique_ptr<Object> object = std::move(graves->dead.front());
+            graves->dead.pop_front();
+        }
     }
 }
 

@@ -10,6 +10,7 @@ namespace Engine::UI {
 namespace {
 
 constexpr int DeepestStyle = 8;
+constexpr std::size_t UsuallyInherited = 6;
 constexpr float LargestNumber = 1e6f;
 
 struct Spelling {
@@ -19,8 +20,8 @@ struct Spelling {
 
 /// "en.fontSize" is the English font size, and "en" alone the English text.
 Spelling SpellingOf(std::string_view name) {
-    const std::string_view language = name.substr(0, name.find('.'));
-    if (language != "tc" && language != "en") return {{}, name};
+    const std::string_view language = name.substr(0, 2);
+    if ((language != "tc" && language != "en") || (name != language && name[2] != '.')) return {{}, name};
     return {language, name == language ? "text" : name.substr(language.size() + 1)};
 }
 
@@ -35,12 +36,15 @@ Element::Element(const DataNode& node, Origin origin)
 DataNode Element::Resolve() const {
     if (Spells("tc") != Spells("en")) origin_.Problem("the text needs both languages, \"tc\" and \"en\"");
     DataNode resolved{.tag = node_.tag, .line = node_.line};
+    resolved.attributes.reserve(node_.attributes.size() + UsuallyInherited);
     Inherit(resolved, node_, 0);
     const auto defaults = Library::Instance().SeenFrom(*origin_.package, &Package::styles, Package::DefaultsKey(Tag()));
-    if (defaults) {
+    if (defaults && !Spells("style")) {
+        Inherit(resolved, *defaults.item, 0);
+    } else if (defaults) {
         // A style that the element names takes the place of the default one.
         DataNode plain = *defaults.item;
-        if (Spells("style")) std::erase_if(plain.attributes, [](const auto& one) { return one.name == "style"; });
+        std::erase_if(plain.attributes, [](const auto& one) { return one.name == "style"; });
         Inherit(resolved, plain, 0);
     }
     return resolved;

@@ -35,9 +35,12 @@ struct Library {
     template <class T>
     Found<T> In(const Package& package, Items<T> items, std::string_view name) const {
         const auto& all = package.*items;
-        auto found = all.find(std::string(name) + '.' + branch);
-        if (found == all.end()) found = all.find(name);
-        return found == all.end() ? Found<T>() : Found<T>{&package, &found->second};
+        Found<T> found;
+        for (auto item = all.lower_bound(name); item != all.end() && item->first.starts_with(name); ++item) {
+            const std::string_view rest = std::string_view(item->first).substr(name.size());
+            if (rest.empty() || (rest[0] == '.' && rest.substr(1) == branch)) found = {&package, &item->second};
+        }
+        return found;
     }
 
     /// What a file of `from` means by a name: an item of its own package, else of a shared one.
