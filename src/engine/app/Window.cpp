@@ -64,7 +64,7 @@ void SkipAbsentWayland() {
 /// megabytes that the system never gets back.
 void KeepTexturesOutOfTheHeap() {
 #ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 2 << 20);
+    mallopt(M_MMAP_THRESHOLD, 512 << 10);
     mallopt(M_TRIM_THRESHOLD, 8 << 20);
 #endif
 }

@@ -387,9 +387,11 @@ bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
         }
         return true;
     }
+    if (texture->IsEmpty()) return false;
+    // For a moment the pixels are there twice: as they were unpacked, and in the driver.
+    MakeRoomFor(std::size_t{2} * texture->Width() * texture->Height() * 4);
     const Pixels* pixels = texture->Read();
     if (!pixels) return false;
-    MakeRoomFor(pixels->bytes.size());
     copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()),
                               pixels->bytes.size(), picture_};
     if (!texture->keepsPixels_) SparePixels::Give(std::exchange(texture->pixels_, {}));

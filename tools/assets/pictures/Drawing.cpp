@@ -119,6 +119,7 @@ std::optional<Drawing> ReadDrawing(const DataNode& picture, const DataNode& root
     record.pivot = (reader.Vector2("data-pivot", box->Centre()) - box->Position()) * scale;
     record.borders = ReadSlices(reader, scale);
     drawing.alone = reader.Flag("data-alone");
+    drawing.apart = reader.Flag("data-apart");
     drawing.together = reader.Flag("data-together");
 
     const Borders& borders = record.borders;

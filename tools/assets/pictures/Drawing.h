@@ -20,6 +20,8 @@ struct Drawing {
     int height = 0;
     /// It shares no page with others.
     bool alone = false;
+    /// It shares pages only with the others of its sheet.
+    bool apart = false;
     /// Its page is a large one, to have room for all that is drawn in turns with it.
     bool together = false;
     /// Still without its place on a page.

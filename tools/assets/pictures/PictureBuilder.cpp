@@ -75,7 +75,10 @@ std::map<std::string, Group> FormGroups(Sources sources, Content& content) {
         const auto claim =
             std::ranges::find_if(claims, [&](const Claim& each) { return drawing.path.starts_with(each.folder); });
         const std::string bundle = BundleOf(drawing.path);
-        const std::string name = drawing.alone ? drawing.path : claim != claims.end() ? claim->atlas->path : bundle;
+        const std::string name = drawing.alone           ? drawing.path
+                                 : drawing.apart         ? drawing.source->path
+                                 : claim != claims.end() ? claim->atlas->path
+                                                         : bundle;
         groups.try_emplace(name, bundle).first->second.drawings.push_back(std::move(drawing));
     }
     return groups;

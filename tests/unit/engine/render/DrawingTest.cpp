@@ -77,7 +77,7 @@ TEST_F(Drawing, BlackVeilsDoNotAddUp) {
 }
 
 TEST_F(Drawing, TheDriverGivesUpTheOldestTextureThatCanBeReadAgain) {
-    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4);
+    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4) - 1;
     const auto unreadable = Texture::Create({1, 1, {255, 0, 0, 255}});
     Show(unreadable);
     std::vector<std::shared_ptr<Texture>> large;

@@ -57,6 +57,16 @@ protected:
     const std::string built_ = root_ + "built";
 };
 
+TEST_F(ContentBuildTest, ASheetApartSharesAPageOnlyWithItself) {
+    Author("Assets/Art/rare.svg", Svg("data-box='0 0 4 4' data-apart='true'", "<g id='a'/><g id='b'/>"));
+    Author("Assets/Art/usual.svg", Svg("data-box='0 0 4 4'", "<g id='c'/>"));
+    BuildAndStart();
+
+    const auto a = Load("Assets/Art/a.png"), b = Load("Assets/Art/b.png"), c = Load("Assets/Art/c.png");
+    EXPECT_EQ(a->Region().texture, b->Region().texture);
+    EXPECT_NE(a->Region().texture, c->Region().texture);
+}
+
 TEST_F(ContentBuildTest, DrawsSheetsAndSinglePicturesWithTheirMeasures) {
     Author("Assets/Art/sheet.svg", Svg("data-box='-5 -5 10 10' data-factor='2'", R"svg(
         <defs><linearGradient id="blue"><stop stop-color="#00F"/></linearGradient></defs>
