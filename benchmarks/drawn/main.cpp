@@ -15,8 +15,8 @@
 #include "core/events/EventCenter.h"
 #include "core/scenes/SceneController.h"
 #include "drawn/Tour.h"
+#include "engine/app/Dissolve.h"
 #include "engine/app/Screen.h"
-#include "engine/app/Snapshot.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "support/driver/FrameWatch.h"
@@ -37,20 +37,21 @@ double PeakMegabytes() {
     return kilobytes * 1024 / 1e6;
 }
 
-/// Hands the driver every texture that comes into sight, and draws each screen once.
+/// Makes pictures as the window's loop does, hands the driver every texture that comes into sight, and draws each
+/// screen once.
 class Painter {
 public:
-    explicit Painter(Window& window) : window_(window) {}
+    explicit Painter(Window& window) : window_(window), dissolve_(window.Drawing()) {}
 
     /// The real seconds that it took to lay the picture out, and to unpack and hand over its new textures.
     double Load() {
         const double start = Costs::RealSeconds();
-        Snapshot::Build(picture_);
+        const Batch& picture = dissolve_.NextPicture();
         Batch dots;
         dots.Begin({1, 1});
         std::set<std::weak_ptr<Texture>, std::owner_less<>> inSight;
         bool hasNews = false;
-        for (const Batch::Run& run : picture_.Runs()) {
+        for (const Batch::Run& run : picture.Runs()) {
             dots.Add(run.texture, Affine(), {0, 0, 1, 1}, {0, 0, 0, 0});
             inSight.insert(run.texture);
             hasNews |= !inSight_.contains(run.texture);
@@ -58,11 +59,8 @@ public:
         inSight_ = std::move(inSight);
         if (hasNews) window_.Drawing().DrawToPixels(dots);
         const double seconds = Costs::RealSeconds() - start;
-        if (drawn.insert(Sight::FrontScreen()).second) {
-            window_.Drawing().DrawToWindow(picture_);
-            glFinish();
-        }
-        picture_.Begin({});  // lets go of the textures
+        if (drawn.insert(Sight::FrontScreen()).second) window_.Drawing().DrawToWindow(picture);
+        glFinish();
         return seconds;
     }
 
@@ -70,7 +68,7 @@ public:
 
 private:
     Window& window_;
-    Batch picture_;
+    Dissolve dissolve_;
     std::set<std::weak_ptr<Texture>, std::owner_less<>> inSight_;
 };
 

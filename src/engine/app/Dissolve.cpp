@@ -16,8 +16,8 @@ namespace {
 /// A veil that changes by less from one picture to the next is fading by itself.
 constexpr float SuddenVeiling = 0.3f;
 
-struct Asked {
-    bool is = false;
+struct Wishes {
+    bool isAsked = false, isSpared = false;
 };
 
 /// What fills the screen or stands on a modal layer. Tips, flights and the like take no touches, and don't count.
@@ -33,7 +33,11 @@ std::vector<Ref<UI::Widget>> Screens() {
 }  // namespace
 
 void Dissolve::Ask() {
-    PerRun<Asked>().is = true;
+    PerRun<Wishes>().isAsked = true;
+}
+
+void Dissolve::Spare() {
+    PerRun<Wishes>().isSpared = true;
 }
 
 const Batch& Dissolve::NextPicture() {
@@ -55,14 +59,14 @@ const Batch& Dissolve::NextPicture() {
 }
 
 bool Dissolve::NoticeCut() {
-    const bool isAsked = std::exchange(PerRun<Asked>().is, false);
+    const auto [isAsked, isSpared] = std::exchange(PerRun<Wishes>(), {});
     const auto screensBefore = std::exchange(screens_, Screens());
     // Nobody sees what is built behind an opaque panel, which may well be in motion itself.
     const bool isHidden = picture_.IsCovered() && before_.IsCovered() && !screens_.empty() && !screensBefore.empty() &&
                           screens_.back() == screensBefore.back();
     const bool isSwitched = screens_ != screensBefore && !isHidden;
     const bool isVeiled = std::abs(picture_.Veiling() - before_.Veiling()) > SuddenVeiling;
-    return isAsked || isSwitched || isVeiled;
+    return !isSpared && (isAsked || isSwitched || isVeiled);
 }
 
 }  // namespace Engine

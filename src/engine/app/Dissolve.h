@@ -23,6 +23,8 @@ public:
 
     /// For a cut that is none of those, in the next picture.
     static void Ask();
+    /// The next picture has no cut, whatever changes or is asked for.
+    static void Spare();
 
     explicit Dissolve(BatchRenderer& renderer) : renderer_(renderer) {}
 

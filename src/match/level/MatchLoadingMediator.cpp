@@ -9,6 +9,7 @@
 #include "core/scenes/SceneController.h"
 #include "economy/AfterPrize.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/app/Dissolve.h"
 #include "engine/base/Guard.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
@@ -90,7 +91,9 @@ void MatchLoadingMediator::InitComplete() {
 }
 
 void MatchLoadingMediator::SetPhase(Phase phase) {
+    if (phase_ == Phase::Shut || phase == Phase::Shut) Dissolve::Spare();  // the gate hides every cut
     phase_ = phase;
+    Child("backing")->SetVisible(phase == Phase::Shut);
     phaseScope_.End();
     phaseScope_.Begin();
     for (const auto& leaf : {_doorLeft1, _doorLeft2, _doorRight1, _doorRight2}) KillTweens(leaf);

@@ -66,5 +66,12 @@ TEST_F(Dissolving, ThePictureBeforeACutOutlastsItsTextures) {
     ExpectGlide(255, 0);
 }
 
+TEST_F(Dissolving, ACutThatIsSparedShowsAtOnce) {
+    NextRed();
+    Show(R"(<panel size="full"><graph size="full" color="#F00"/></panel>)");
+    Dissolve::Spare();
+    EXPECT_EQ(NextRed(), 255);
+}
+
 }  // namespace
 }  // namespace Engine::UI
