@@ -7,6 +7,8 @@
 #include "core/ui/frames/TipsWindowFrame.h"
 #include "engine/assets/Bundle.h"
 #include "engine/ui/Ui.h"
+#include "engine/scene/CameraStack.h"
+#include "engine/scene/SceneObject.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
 
@@ -56,7 +58,7 @@ void PlayMask(CameraFadeType type, double seconds) {
     EnterGarden();
     PanelMaskItem& mask = PerRun<PanelMaskItem>();
     mask.SetComponent(UIManager::Instance().CreateUIPanel("MaskPanel", "Panel_Story"));
-    mask.SetData({2, 1, 0}, type, {},
+    mask.SetData(CameraStack::Main()->Owner().Position(), type, {},
                  Play::IsEnglish() ? "The next morning, the mist had lifted..." : "第二天清晨，雾散了……");
     Play::Wait(seconds);
 }
