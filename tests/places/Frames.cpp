@@ -6,9 +6,9 @@
 #include "core/ui/frames/PanelTipsBaseItem.h"
 #include "core/ui/frames/TipsWindowFrame.h"
 #include "engine/assets/Bundle.h"
-#include "engine/ui/Ui.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Ui.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
 
