@@ -119,7 +119,9 @@ void ReleaseUnusedIfDue() {
     OpenBundles& open = PerRun<OpenBundles>();
     // What is freed may have been the last to refer to something else.
     for (bool again = std::exchange(open.releaseIsDue, false); std::exchange(again, false);) {
-        for (const StorePtr& store : open.Stores()) again |= store->ReleaseUnused();
+        for (std::size_t i = 0; i < open.known.size(); ++i) {
+            if (const StorePtr store = open.known[i].store.lock()) again |= store->ReleaseUnused();
+        }
     }
 }
 

@@ -15,7 +15,7 @@ class BatchRenderer {
 public:
     /// Beyond this, the driver's copies that were drawn longest ago are freed, if their textures can be read again.
     /// The pixels that are on their way to the driver count too.
-    static constexpr std::size_t MostTextureBytes = 210'000'000;
+    static constexpr std::size_t MostTextureBytes = 200'000'000;
 
     /// Throws when the driver refuses the shaders.
     BatchRenderer();
