@@ -264,7 +264,7 @@ Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
 std::shared_ptr<Texture> BatchRenderer::DrawToTexture(const Batch& batch) {
     const GLuint target = DrawAside(batch, nullptr);
     if (target == 0) return nullptr;
-    glFinish();  // or the driver holds on to that picture's textures while those of the next one come
+    glFinish();            // or the driver holds on to that picture's textures while those of the next one come
     FreeUnusedTextures();  // the new one may get the address of one that has gone
     const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
     const std::shared_ptr<Texture> texture(new Texture(width, height));

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
 #include "support/driver/Play.h"
@@ -47,6 +48,7 @@ void Player::ReturnToGarden() {
     const double giveUp = Clock::GameTime() + LongestWayBack;
     front_.clear();
     for (Look(); !IsAtRest(); Look()) {
+        if (Lifecycle::HasQuit()) throw std::runtime_error("The game has quit on the way back to the garden");
         if (Clock::GameTime() > giveUp) throw std::runtime_error("No way leads back to the garden from " + front_);
         Act(/*hasGoals=*/false);
         Play::Wait(Glance);
