@@ -124,6 +124,7 @@ TEST_F(BoardLayout, LeavingInMidBlastLeavesNothingBehind) {
         Play::Wait(60);  // each of the garden's sounds has played
     };
     playAndLeave();
+    playAndLeave();  // only now has each scene kept what a return to it loads
     const Census before = Census::Take();
     playAndLeave();
     EXPECT_EQ(Census::Take().GrowthSince(before), "");
