@@ -35,7 +35,7 @@ void TearDown() {
     MatchDestroyController::Instance().DestroyMatchController();
     MatchContext::Instance().DestroyMatchContext();
     MatchObjectPoolManager::Instance().DestroyMatchObjectPoolManager();
-    // The room tasks have only now been told what was removed and made.
+    // The room tasks have only now been told the last of what was removed and made.
     UserDataManager::Instance().SerializeTaskUserData();
 }
 

@@ -78,6 +78,11 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
 
 TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
     using enum Play::Ending;
+    const auto removeThree = [] {
+        Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}, .steps = 2}.Level());
+        Board::Swipe({0, 3}, {0, 2});
+        Board::WaitUntilQuiet();
+    };
     const auto leave = [] {
         MatchOperationController::Instance().GameExit(/*bMidway=*/true);
         Travel::WaitForDoors();
@@ -94,14 +99,19 @@ TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
         {"passed", pass, Kill}};
     for (const auto& [name, before, ending] : cases) {
         Dewdrops().Progress = 0;
-        Travel::ToMatch(BoardPicture{.pieces = {"bb~b~", "~~~~~", "~~~~~"}, .steps = 2}.Level());
-        Board::Swipe({0, 3}, {0, 2});
-        Board::WaitUntilQuiet();
+        removeThree();
         before();
         Play::Restart(ending);
         Travel::ThroughLogin();
         EXPECT_GE(Dewdrops().Progress, 3) << name;
     }
+
+    Dewdrops().Progress = 0;
+    removeThree();
+    Play::Pause(1);
+    const int reported = Dewdrops().Progress;
+    leave();
+    EXPECT_EQ(Dewdrops().Progress, reported) << "they count once";
 }
 
 TEST_F(RoomTasksTest, AClaimPaysOnceGoesToTheEndOfTheListAndOutlastsARestart) {

@@ -120,6 +120,7 @@ void FillHome() {
     PlayerFurnishInfo::SetGoldRaffleEndTime(1800000005);
     PlayerFurnishInfo::SetRaffleResetTime(1800000006);
     PlayerFurnishInfo::SetFreeRaffleCount(2);
+    PlayerFurnishInfo::SetRoomToAnnounce(102);
 
     PlantDataInfo::SetAllFields({{.Id = 1}, {.Id = 2}});
     PlantDataInfo::UnlockAField(2);
