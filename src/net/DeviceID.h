@@ -24,8 +24,6 @@ public:
 
 /// The id of the device, which the first login turns into an account.
 struct DeviceID {
-    static constexpr const char* DEVICE_ID_KEY = DeviceIdentity::DeviceIdKey;
-
     /// On a desktop each call makes another id and keeps it in place of the last.
     static std::string GetNewDeviceID();
     /// The platform in the server's words. It knows no Linux, which therefore counts as "windows".
@@ -41,8 +39,6 @@ struct DeviceID {
 
 /// The id that the server gave to the player, kept so that it outlives the save.
 struct DeviceUserID {
-    static constexpr const char* USER_ID_KEY = DeviceIdentity::UserIdKey;
-
     /// Also Linux's.
     static std::string GetWindowsLocalSavedUserID();
     /// False, and nothing is stored, for an empty id.

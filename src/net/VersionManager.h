@@ -38,8 +38,6 @@ struct VersionInfo {
 /// never holds up the login. It lasts for the run, and a failed check leaves what it knew before.
 class VersionManager : public Object {
 public:
-    static constexpr const char* METHOD_NAME = VersionResponse::MethodName;
-
     static VersionManager& Instance();
 
     /// Sends the check and raises `LoginView_CheckClientVersionComplete` at once. `LoginView_ShowNewVersionTips`

@@ -11,12 +11,9 @@
 
 namespace Game::inline Core::inline Net {
 
-/// The rows of the ServerInfo table.
+/// The row of the ServerInfo table that the game reads.
 struct NetSysDefine {
-    static constexpr int SERVER_TEST_CONFIG1 = 7020001;
     static constexpr int SERVER_PUBLISH_CONFIG2 = 7020002;
-    static constexpr int SERVER_TEST_CONFIG3 = 7020003;
-    static constexpr int SERVER_TEST_CONFIG4 = 7020004;
 };
 
 /// Takes the reply record of a request, or nothing.
