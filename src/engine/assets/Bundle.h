@@ -71,7 +71,7 @@ public:
     static void ReleaseUnused();
 
     /// While the answer is held, the bundles that are in use now stay open and what has been loaded from them stays
-    /// loaded, so that it costs nothing to load it again. What only an earlier answer holds is not passed on.
+    /// loaded, so that it costs nothing to load it again. A bundle that only an earlier answer holds is left out.
     static std::shared_ptr<void> KeepWhatIsInUse();
 
     /// For tests and the state dump.

@@ -13,7 +13,7 @@ namespace Game {
 struct Census {
     static Census Take();
     /// First empties the caches that have a limit: parked assets, silent sound players, idle UI packages, the assets
-    /// of each scene's last visit, and the parked instances, which go after every level. That takes a few frames.
+    /// that the scenes keep, and the parked instances, which go after every level. That takes a few frames.
     static Census TakeWithoutCaches();
 
     /// "tweens: 0 -> 2; holds: 1 -> 2" for all that has become more; empty when nothing has.
