@@ -1,8 +1,8 @@
 #pragma once
 
-#include <cstdint>
+#include <cstddef>
 #include <memory>
-#include <unordered_map>
+#include <vector>
 
 #include "engine/audio/Limiter.h"
 #include "engine/audio/SoundClip.h"
@@ -12,12 +12,14 @@ struct Mix_Chunk;
 namespace Engine {
 
 /// The open sound output with its numbered voices; the `Mixer` owns it. A short clip is decoded at its first play and
-/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music; as there is
-/// only one such stream, a second long clip at the same time is decoded whole.
+/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music. There is only
+/// one such stream: a silent loop gives it up and waits to go on, but beside an audible clip a second is decoded whole.
 class SoundDevice {
 public:
     static constexpr int VoiceCount = 32;
     static constexpr double LongClipSeconds = 10;
+    /// Beyond this, the decoded clips that were played longest ago are freed.
+    static constexpr std::size_t MostDecodedBytes = 12'000'000;
 
     /// None, with a warning, when the system has no output.
     static std::unique_ptr<SoundDevice> Open();
@@ -41,12 +43,15 @@ private:
 
     SoundDevice();
     bool IsStream(int voice) const;
-    bool OpenStream(int voice, const SoundClip& clip);
+    bool IsStreaming() const;
+    bool OpenStream(int voice, const SoundClip& clip, bool loops);
+    void PlayStream(float volume);
     Mix_Chunk* SamplesOf(const std::shared_ptr<SoundClip>& clip);
+    void FreeUnneededSamples();
 
     Limiter limiter_;
-    std::unique_ptr<Stream> stream_;
-    std::unordered_map<std::int32_t, Decoded> decoded_;  ///< by the clip's instance id
+    std::unique_ptr<Stream> stream_, waitingLoop_;
+    std::vector<Decoded> decoded_;  ///< the one played last comes first
 };
 
 }  // namespace Engine

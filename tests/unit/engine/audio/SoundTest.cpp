@@ -167,6 +167,34 @@ TEST_F(SoundTest, TheDeviceFollowsVolumePauseAndStop) {
     EXPECT_FALSE(Mix_PlayingMusic() || Mix_Playing(-1));
 }
 
+TEST_F(SoundTest, SilentMusicLendsItsStreamAndGoesOnAfterwards) {
+    ASSERT_TRUE(OpenDevice("dummy"));
+    const auto music = Play("music", true);
+    RunFrames();
+    Mix_SetMusicPosition(40);
+    music->SetVolume(0);
+    const auto other = Play("long", true);
+    RunFrames(2);
+    EXPECT_EQ(Mix_Playing(-1), 0) << "nothing is decoded whole";
+    EXPECT_TRUE(Mix_PlayingMusic() && Mix_VolumeMusic(-1) > 0);
+
+    other->Stop();
+    music->SetVolume(0.5f);
+    RunFrames();
+    EXPECT_GT(Mix_GetMusicPosition(nullptr), 39);
+    EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME * Limiter::Share / 2);
+}
+
+TEST_F(SoundTest, ClipsThatPlayAreKeptBeyondTheLimitOfSamples) {
+    ASSERT_TRUE(OpenDevice("dummy"));
+    Play("music", true);
+    Play("short", true);
+    Play("music", true);  // decoded whole, which is more than the limit
+    Play("long", true);
+    RunFrames();
+    EXPECT_EQ(Mix_Playing(-1), 3);
+}
+
 TEST_F(SoundTest, TheLimiterTurnsAPileOfSoundsDownAndNothingElse) {
     Limiter limiter;
     // The loudest sample of one block of a tone, which must keep its shape.
