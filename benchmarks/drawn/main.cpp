@@ -18,6 +18,7 @@
 #include "engine/app/Dissolve.h"
 #include "engine/app/Screen.h"
 #include "engine/app/Window.h"
+#include "engine/audio/Mixer.h"
 #include "engine/base/Clock.h"
 #include "support/driver/FrameWatch.h"
 #include "support/driver/Play.h"
@@ -99,6 +100,7 @@ std::string Measure() {
     });
     const Scope scope;
     Journey journey({.onStart = [&] {
+        if (!Mixer::Instance().OpenDevice()) throw std::runtime_error("There is no sound driver");
         EventCenter::Instance().AddEventListener(GameEventType::MatchLoading_ShowDoorOpenAnimation,
                                                  Bind(scope, [&] { doorsOpen = true; }));
     }});

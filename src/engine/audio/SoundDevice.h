@@ -12,8 +12,9 @@ struct Mix_Chunk;
 namespace Engine {
 
 /// The open sound output with its numbered voices; the `Mixer` owns it. A short clip is decoded at its first play and
-/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music. There is only
-/// one such stream: a silent loop gives it up and waits to go on, but beside an audible clip a second is decoded whole.
+/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music. There is
+/// only one such stream: a silent loop gives it up and waits to go on, but beside an audible clip a second is decoded
+/// whole.
 class SoundDevice {
 public:
     static constexpr int VoiceCount = 32;
