@@ -43,7 +43,9 @@ DataNode Read(ByteReader& reader, int depth) {
 
 const std::string* DataNode::Find(std::string_view attribute) const {
     for (const auto& [name, value] : attributes) {
-        if (name == attribute) return &value;
+        // Many names are equally long, and the first letter tells most of them apart without a call.
+        if (name.size() == attribute.size() && (name.empty() || name[0] == attribute[0]) && name == attribute)
+            return &value;
     }
     return nullptr;
 }

@@ -31,14 +31,17 @@ Element::Element(const DataNode& node, Origin origin)
     : node_(node),
       origin_{origin.package, origin.report, node.line},
       resolved_(Resolve()),
-      reader_(resolved_, *origin.report) {}
+      reader_(resolved_ ? *resolved_ : node, *origin.report) {}
 
-DataNode Element::Resolve() const {
+std::optional<DataNode> Element::Resolve() const {
+    const auto defaults = Library::Instance().SeenFrom(*origin_.package, &Package::styles, Package::DefaultsKey(Tag()));
+    const auto isPlain = [](const auto& one) { return one.name != "style" && SpellingOf(one.name).language.empty(); };
+    if (!defaults && std::ranges::all_of(node_.attributes, isPlain)) return std::nullopt;
+
     if (Spells("tc") != Spells("en")) origin_.Problem("the text needs both languages, \"tc\" and \"en\"");
     DataNode resolved{.tag = node_.tag, .line = node_.line};
     resolved.attributes.reserve(node_.attributes.size() + UsuallyInherited);
     Inherit(resolved, node_, 0);
-    const auto defaults = Library::Instance().SeenFrom(*origin_.package, &Package::styles, Package::DefaultsKey(Tag()));
     if (defaults && !Spells("style")) {
         Inherit(resolved, *defaults.item, 0);
     } else if (defaults) {
@@ -73,7 +76,7 @@ void Element::Inherit(DataNode& resolved, const DataNode& from, int depth) const
 
 std::vector<const Property*> Element::PropertiesOf(const Widget& widget) const {
     std::vector<const Property*> properties;
-    for (const auto& attribute : resolved_.attributes) {
+    for (const auto& attribute : reader_.Node().attributes) {
         const Property* property = Property::Find(widget, attribute.name);
         if (!property) continue;
         properties.insert(property->kind == Property::Kind::Text ? properties.end() : properties.begin(), property);

@@ -46,12 +46,13 @@ public:
     std::optional<float> Number(std::string_view attribute, std::string_view text);
 
 private:
-    DataNode Resolve() const;
+    /// None when the node says it all, as most do.
+    std::optional<DataNode> Resolve() const;
     void Inherit(DataNode& resolved, const DataNode& from, int depth) const;
 
     const DataNode& node_;
     Origin origin_;
-    DataNode resolved_;
+    std::optional<DataNode> resolved_;
     NodeReader reader_;
 };
 

@@ -28,7 +28,7 @@ void ReadStyle(const DataNode& node, Package& package, DataReport& report) {
 }  // namespace
 
 std::string Package::DefaultsKey(std::string_view tag) {
-    return fmt::format("<{}>", tag);
+    return std::string("<").append(tag).append(">");
 }
 
 void Package::AddFile(DataNode root, DataReport& report) {
