@@ -158,10 +158,11 @@ void AudioManager::GC() {
 }
 
 void AudioManager::DropSilentPlayers(int left) {
-    if (std::ssize(allPlayer) <= left) return;
+    const auto isSilent = [](const auto& entry) { return entry.second.SoundCount() == 0; };
+    if (std::ranges::count_if(allPlayer, isSilent) <= left) return;  // as in nearly every step
     std::vector<SoundPlayer*> silent;
-    for (auto& [url, player] : allPlayer) {
-        if (player.SoundCount() == 0) silent.push_back(&player);
+    for (auto& entry : allPlayer) {
+        if (isSilent(entry)) silent.push_back(&entry.second);
     }
     std::ranges::sort(silent, std::greater(), &SoundPlayer::LastStart);
     for (SoundPlayer* player : silent | std::views::drop(left)) {

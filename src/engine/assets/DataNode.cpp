@@ -43,9 +43,7 @@ DataNode Read(ByteReader& reader, int depth) {
 
 const std::string* DataNode::Find(std::string_view attribute) const {
     for (const auto& [name, value] : attributes) {
-        // Many names are equally long, and the first letter tells most of them apart without a call.
-        if (name.size() == attribute.size() && (name.empty() || name[0] == attribute[0]) && name == attribute)
-            return &value;
+        if (name == attribute) return &value;
     }
     return nullptr;
 }

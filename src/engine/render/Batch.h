@@ -77,7 +77,7 @@ public:
     /// An opaque colour over the whole picture takes the background's place, and all that it would hide is dropped.
     /// Black veils over the whole picture do not add up: what lies below several is as dark as the darkest makes it.
     void Fill(const Affine& toWindow, const Rect& area, const Paint& paint);
-    /// Whether that has happened since `Begin`.
+    /// Whether an opaque colour has been filled over the whole picture since `Begin`.
     bool IsCovered() const { return isCovered_; }
     /// The sum of the alphas of all that has been filled over the whole picture, with or without a hole.
     float Veiling() const { return veiling_; }

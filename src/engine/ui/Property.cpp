@@ -139,7 +139,7 @@ constexpr Property Properties[] = {
 
 const Property* Property::Find(const Widget& widget, std::string_view name) {
     for (const Property& property : Properties) {
-        if (name.starts_with(property.name[0]) && property.name == name && property.fits(widget)) return &property;
+        if (property.name == name && property.fits(widget)) return &property;
     }
     return nullptr;
 }

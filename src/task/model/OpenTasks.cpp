@@ -34,7 +34,7 @@ int PlacedFurniture(int roomId) {
 }
 
 void IntProgress(TaskData& task, const TaskConfig& row) {
-    if (!CountsItself(row.taskType) || row.taskParam.size() < 2) return;
+    if (!IsSideTask(TaskType{row.taskType}) || row.taskParam.size() < 2) return;
     const bool isClothes = TaskType(row.taskType) == TaskType::Clothes;
     task.TaskCurrentProgress = isClothes ? OwnedPieces(row.taskParam[0]) : PlacedFurniture(row.taskParam[0]);
     task.TaskTotallyProgress = row.taskParam[1];
@@ -68,10 +68,6 @@ std::shared_ptr<TaskData> CombinationOf(int subTaskId) {
         if (Contains(task->SubTasks, subTaskId)) return task;
     }
     return nullptr;
-}
-
-bool CountsItself(int taskType) {
-    return IsSideTask(TaskType(taskType));
 }
 
 const TaskPaidData* HeldPrice(int taskId) {

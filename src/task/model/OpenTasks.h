@@ -21,8 +21,6 @@ void AddTaskSubTasks(const std::vector<int>& taskIds);
 /// The open task of which this is a step; nullptr when there is none.
 std::shared_ptr<TaskData> CombinationOf(int subTaskId);
 
-/// Furnish and Clothes tasks follow a count that their feature reports, whether they have been started or not.
-bool CountsItself(int taskType);
 inline bool IsComplete(const TaskData& task) {
     return task.TaskCurrentProgress >= task.TaskTotallyProgress;
 }

@@ -110,7 +110,7 @@ void TaskChain::OnPlotBeforeFinish() {
     if (!task) return;
     task->IsPreStoryFinished = true;
     // The game has ended in the story after it, and its count may have nowhere left to grow.
-    if (OpenTasks::CountsItself(row->taskType) && OpenTasks::IsComplete(*task)) return OnWorkDone();
+    if (IsSideTask(TaskType{row->taskType}) && OpenTasks::IsComplete(*task)) return OnWorkDone();
     if (Dispatch(*row)) return;
     Console::Error("TaskType错误---taskID{0}-----taskType{1}", row->id, row->taskType);
     TaskInterrupt();

@@ -102,7 +102,7 @@ std::vector<int> TaskChain::CheckGetNextTask(const TaskConfig& row, TaskData tas
         const auto next = TaskCfgManager::Instance().GetConfigByID(id);
         if (!next) continue;
         const TaskData& opened = OpenTasks::Add(*next);
-        if (OpenTasks::CountsItself(opened.Tasktype) && OpenTasks::IsComplete(opened)) completeAlready.push_back(id);
+        if (IsSideTask(TaskType{opened.Tasktype}) && OpenTasks::IsComplete(opened)) completeAlready.push_back(id);
     }
     AddChapterPoints(row.id);
 

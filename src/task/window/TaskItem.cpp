@@ -38,7 +38,7 @@ Badge BadgeOf(TaskType type) {
 
 /// A task with steps does the first one itself.
 int NextStepOf(const TaskConfig& task, int progress) {
-    if (progress <= 0 || OpenTasks::CountsItself(task.taskType)) return task.id;
+    if (progress <= 0 || IsSideTask(TaskType{task.taskType})) return task.id;
     return progress < std::ssize(task.childTaskIds) ? task.childTaskIds[progress] : 0;
 }
 
@@ -65,14 +65,14 @@ void TaskItem::GetUIElement() {
 void TaskItem::InitComplete() {
     Child<UI::Text>("m_TxtTaskItemTitle")->SetText(task_->taskName);
     Child<UI::Loader>("icon")->SetAddress(GamePicture(task_->taskIcon));
-    _viewItem->GetController("kind")->SetPage(OpenTasks::CountsItself(task_->taskType) ? "side" : "story");
+    _viewItem->GetController("kind")->SetPage(IsSideTask(TaskType{task_->taskType}) ? "side" : "story");
     ShowBadge();
     ShowProgress(_taskCurPrg);
     ShowPrice();
 }
 
 int TaskItem::Total() const {
-    const bool hasGoal = OpenTasks::CountsItself(task_->taskType) && task_->taskParam.size() > 1;
+    const bool hasGoal = IsSideTask(TaskType{task_->taskType}) && task_->taskParam.size() > 1;
     return hasGoal ? task_->taskParam[1] : task_->totalNum;
 }
 
@@ -88,7 +88,7 @@ void TaskItem::ShowBadge() const {
 }
 
 void TaskItem::ShowProgress(int progress) const {
-    const bool hasSteps = task_->childTaskIds.size() >= 2 || OpenTasks::CountsItself(task_->taskType);
+    const bool hasSteps = task_->childTaskIds.size() >= 2 || IsSideTask(TaskType{task_->taskType});
     const auto bar = Child<UI::ProgressBar>("m_taskprgBar");
     bar->SetVisible(hasSteps);
     bar->SetMaximum(Total());

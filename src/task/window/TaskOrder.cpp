@@ -13,7 +13,7 @@ bool Is(const TaskData& task, TaskType type) {
 
 bool MutexOtherTaskFilter(const PlayerTaskInfo::TaskMap& open, const TaskData& task) {
     return !Is(task, TaskType::MutexOther) || std::ranges::all_of(open, [](const auto& other) {
-        return Is(*other.second, TaskType::MutexOther) || OpenTasks::CountsItself(other.second->Tasktype);
+        return Is(*other.second, TaskType::MutexOther) || IsSideTask(TaskType{other.second->Tasktype});
     });
 }
 
@@ -31,7 +31,7 @@ RecordList<TaskData> SortTaskLt(const PlayerTaskInfo::TaskMap& open) {
         const auto found = std::find_if(rest, tasks.end(), [&](const auto& task) { return isWanted(*task); });
         if (found != tasks.end()) std::rotate(rest++, found, found + 1);
     };
-    bringForward([](const TaskData& task) { return !OpenTasks::CountsItself(task.Tasktype); });
+    bringForward([](const TaskData& task) { return !IsSideTask(TaskType{task.Tasktype}); });
     bringForward([](const TaskData& task) { return Is(task, TaskType::Furnish); });
     bringForward([](const TaskData& task) { return Is(task, TaskType::Clothes); });
     return tasks;

@@ -30,7 +30,7 @@ constexpr int LastLevel = 40, BoxesOfLastChapter = 3, ToBeContinuedText = 701021
 std::shared_ptr<TaskData> NextTask(const Player& player) {
     RecordList<TaskData> cards = SortTaskLt(OpenTasks::All());
     std::erase_if(cards, [](const auto& task) {
-        return OpenTasks::CountsItself(task->Tasktype) || task->TaskId == TaskChain::TaskLimitId();
+        return IsSideTask(TaskType{task->Tasktype}) || task->TaskId == TaskChain::TaskLimitId();
     });
     if (cards.empty()) return nullptr;
     return player.habits.goesBackwards ? cards.back() : cards.front();

@@ -13,11 +13,9 @@
 #include "engine/app/Screen.h"
 #include "engine/app/Snapshot.h"
 #include "engine/base/Clock.h"
-#include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/Root.h"
-#include "support/ServerStub.h"
 #include "support/driver/FrameWatch.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
@@ -27,6 +25,7 @@
 #include "support/driver/Tutorial.h"
 #include "support/journey/Journey.h"
 #include "support/journey/Sight.h"
+#include "support/rascal/FickleServer.h"
 #include "support/rascal/Rascal.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
@@ -67,34 +66,6 @@ Sandbox::Setup SetupOf(std::uint64_t seed, const std::string& saves) {
     return {.language = seed % 3 ? SystemLanguage::English : SystemLanguage::ChineseSimplified,
             .save = level > 1 ? SaveOf(saves, level) : ""};
 }
-
-/// Answers at once or seconds later, now and then with a failure, by a clock that may not be the device's.
-class FickleServer {
-public:
-    explicit FickleServer(std::uint64_t seed) : random_(seed), secondsAhead_(*random_.Pick(ClockErrors)) {
-        stub_.HoldAll();
-    }
-
-    void Use() const { stub_.Use(); }
-
-    /// After each frame. True when it has answered.
-    bool Serve() {
-        if (Http::Unanswered() == 0 || --framesLeft_ > 0) return false;
-        framesLeft_ = random_.Range(0, random_.Range(0, 2) == 0 ? 10 : 400);
-        stub_.AnswerAll(*random_.Pick(Manners), secondsAhead_);
-        return true;
-    }
-
-private:
-    using enum ServerStub::Manner;
-    static constexpr ServerStub::Manner Manners[] = {Normal, Normal, Normal, Normal, HangUp, ErrorStatus};
-    static constexpr double ClockErrors[] = {0, 0, 90, -5 * 3600};
-
-    Random random_;
-    ServerStub stub_;
-    double secondsAhead_;
-    int framesLeft_ = 0;
-};
 
 class Spree {
 public:
