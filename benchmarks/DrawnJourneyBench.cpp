@@ -1,6 +1,6 @@
 // Runs the program in drawn/, in the project's root.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <cstdlib>
 #include <fstream>

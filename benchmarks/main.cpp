@@ -11,6 +11,15 @@
 namespace Engine {
 namespace {
 
+/// The library renamed the member in version 1.8.
+bool HasFailed(const auto& run) {
+    if constexpr (requires { run.error_occurred; }) {
+        return run.error_occurred;
+    } else {
+        return run.skipped != 0;
+    }
+}
+
 /// Prints as usual, and keeps the results.
 class Results : public benchmark::ConsoleReporter {
 public:
@@ -20,7 +29,7 @@ public:
         if (runs.empty() || runs.front().run_type != Run::RT_Iteration) return;
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs) {
-            if (run.error_occurred) continue;
+            if (HasFailed(run)) continue;
             const std::string name =
                 run.run_name.function_name + (run.run_name.args.empty() ? "" : "/") + run.run_name.args;
             values_[{name, ""}].push_back(run.real_accumulated_time / static_cast<double>(run.iterations));

@@ -4,7 +4,7 @@
 
 #include <GLES2/gl2.h>
 #include <SDL_hints.h>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <fstream>
 #include <map>

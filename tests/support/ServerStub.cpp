@@ -55,9 +55,11 @@ public:
         X509* self = certificate.get();
         X509_gmtime_adj(X509_getm_notBefore(self), -3600);
         X509_gmtime_adj(X509_getm_notAfter(self), 3600);
-        X509_NAME_add_entry_by_txt(X509_get_subject_name(self), "CN", MBSTRING_ASC,
-                                   reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
-        X509_set_issuer_name(self, X509_get_subject_name(self));
+        const std::unique_ptr<X509_NAME, decltype(&X509_NAME_free)> name(X509_NAME_new(), X509_NAME_free);
+        X509_NAME_add_entry_by_txt(name.get(), "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"),
+                                   -1, -1, 0);
+        X509_set_subject_name(self, name.get());
+        X509_set_issuer_name(self, name.get());
         X509_set_pubkey(self, key.get());
         X509_sign(self, key.get(), EVP_sha256());
         SSL_CTX_use_certificate(context_.get(), self);

@@ -1,6 +1,6 @@
 #include "assets/Includes.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 #include "mainview/hud/TestUI.h"
 
+#include <algorithm>
 #include <climits>
 
 #include "engine/app/Frame.h"

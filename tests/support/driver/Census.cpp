@@ -1,6 +1,6 @@
 #include "support/driver/Census.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"

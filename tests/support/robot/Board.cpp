@@ -1,6 +1,6 @@
 #include "support/robot/Board.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "assets/tables/TableChecks.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cstdint>
