@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/EconomyTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/module/Facade.h"
@@ -54,6 +55,7 @@ void RewardMediator::GetUIElement() {
 }
 
 void RewardMediator::InitComplete() {
+    AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
     const int amount = requests_.front().reward.Count;
     Child<UI::Text>("m_rewardNum")->SetText(amount > 0 ? Format("+{0}", amount) : "");
     UI::Play(PanelView->GetTransition("m_show"), Bind(this, &RewardMediator::OnShowComplete));
@@ -81,6 +83,7 @@ void RewardMediator::FlyCoins() {
     const auto holder = Child<UI::Graph>("m_coinHolder");
     trail_ = ShowLentEffect(SysPathDefine::UI_GOLD_EFFECT, holder);
     if (!trail_) return Finish();
+    AudioManager::Instance().Play(AudioRes::GoldOut);
     const Vec2 end = counter->LocalTo(*holder, counter->Size() * 0.5f);
     TweenPath(trail_->Content(), {TrailSwing, {end.x, -end.y, 0}}, TrailSeconds,
               {.shape = PathShape::CatmullRom, .space = TweenSpace::Local})
@@ -89,7 +92,10 @@ void RewardMediator::FlyCoins() {
 }
 
 void RewardMediator::Finish() {
-    if (trail_) trail_->Dispose();
+    if (trail_) {
+        AudioManager::Instance().Play(AudioRes::GoldIn);
+        trail_->Dispose();
+    }
     const Request request = std::move(requests_.front());
     requests_.pop_front();
 

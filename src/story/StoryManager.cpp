@@ -162,6 +162,7 @@ void StoryManager::ForceExcuteAllCommands() {
     if (_storyStoped || std::exchange(skipState_, true)) return;
     TimeHelper::CancelTimer(_storyTimerGUID);
     sounds_->StopStroyAudio();
+    sounds_ = nullptr;  // the garden's music is back, whatever is still shown
 
     for (std::size_t i = 0; i < _storyCommands.size(); ++i) {
         const Ref<StoryCommand> command = _storyCommands[i];

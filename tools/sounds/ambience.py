@@ -93,6 +93,11 @@ def buzz(seconds, pitch, strengths):
     return fade(harmonics(line, strengths) * (1 + 0.4 * wobble(seconds, 4)), seconds * 0.4, seconds * 0.5)
 
 
+def chorus(*birds):
+    """Several that call across one another."""
+    return scatter(4.5, 8, lambda p: pick(birds)() * rand(0.4, 1))
+
+
 def lake():
     waves = scatter(4.2, 5, lambda p: whoosh(rand(1.4, 2), [350, rand(800, 1200), 450], 0.4, 2))
     return mix(waves, (0.5, 0.14 * scatter(4.5, 30, lambda p: bubble(rand(400, 1300), rand(0.04, 0.1)))))
@@ -122,8 +127,13 @@ _CALLS = {
     "fish": (-24, lambda: mix(bubble(300, 0.13), (0.35, splash(0.55)))),
     "flys": (-30, lambda: buzz(2.6, [190, 225, 205, 175], [1 / n for n in range(1, 16)])),
     "frog": (-25, frog),
-    "garden_birds": (-26, lambda: scatter(4.5, 8, lambda p: pick([sparrow, finch, oriole, swallow])() * rand(0.4, 1))),
+    # The garden plays the recordings of these two in turn.
+    "garden_birds": (-26, lambda: chorus(sparrow, finch, oriole, swallow)),
+    "garden_birds2": (-26, lambda: chorus(sparrow, finch)),
+    "garden_birds3": (-26, lambda: chorus(oriole, swallow, finch)),
     "lake": (-26, lake),
+    "lake2": (-26, lake),
+    "lake3": (-26, lake),
     "mosquito": (-33, lambda: buzz(2.2, [580, 660, 610, 690], [1, 0.7, 0.45, 0.3, 0.15, 0.1])),
     "mouse": (-28, lambda: repeated(5, 0.08, lambda i: flutter(whistle(0.06, [4300, rand(5200, 6200), 4800]), 90))),
     "night": (-30, night),

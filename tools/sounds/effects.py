@@ -7,7 +7,8 @@ from functools import partial
 
 from foley import (boom, bubble, coin, crackle, crate, cut, flutter, gong, rock, run, rustle, shatter, sparkle, splash,
                    spring, whoosh)
-from instruments import celesta, chime, drum, flute, harp, kalimba, knock, marimba, pizzicato, strings, whistle
+from instruments import (celesta, chime, clarinet, drum, flute, harp, kalimba, knock, marimba, pizzicato, strings,
+                         whistle)
 from synth import hz, key, mix, pick, room, scatter
 
 FAINT, SOFT, CLEAR, LOUD = -25, -20, -17, -14
@@ -18,11 +19,15 @@ def hall(*layers):
 
 
 def combo(step):
-    """Each link of a chain pops one note higher, and from the fourth on it glitters."""
+    """Each link of a chain pops one note higher. The first is heard at nearly every move, so it is plain; the others
+    are answered by a second note, and from the fourth on they glitter."""
     scale = "C5 D5 E5 G5 A5 C6 D6 E6 G6".split()
     note, above = scale[step], scale[step + 2]
-    return cut(mix(0.7 * bubble(hz(note) * 0.7), marimba(hz(note), 0), (0.055, 0.6 * kalimba(hz(above), 0)),
-                   (0.08, 0.1 * max(0, step - 2) * sparkle(0.15, 5, True))), 0.4)
+    pop = mix(0.7 * bubble(hz(note) * 0.7), marimba(hz(note), 0))
+    if step == 0:
+        return cut(pop, 0.25)
+    return cut(mix(pop, (0.055, 0.6 * kalimba(hz(above), 0)), (0.08, 0.1 * max(0, step - 2) * sparkle(0.15, 5, True))),
+               0.4)
 
 
 def collect(note):
@@ -57,6 +62,12 @@ BOARD = {
 }
 
 LEVEL = {
+    "match_exchange_fail": (SOFT, lambda: cut(mix(marimba(hz("G4"), 0), 0.4 * knock(520, 0.012),
+                                                  (0.11, 0.9 * marimba(hz("D4"), 0)), (0.11, 0.3 * knock(390, 0.012))),
+                                              0.3)),
+    "match_fail": (CLEAR, lambda: hall(run(clarinet, "G5 E5 D5", 0.2, 0.25), (0.8, 0.9 * run(clarinet, "A4", 0, 0.9)),
+                                       (0.8, 0.45 * run(harp, "C4 G4 D5", 0.07)),
+                                       (0.8, 0.3 * run(strings, "C4+G4", 0, 0.9)))),
     "match_start1": (CLEAR, lambda: room(mix(crate(130, 1), drum(120, 55, 0.08), (0.13, 0.5 * knock(620)),
                                              (0.14, 0.15 * coin("E6"))), 0.7, 0.4)),
     "match_start2": (CLEAR, lambda: hall(0.6 * knock(520), (0.05, 0.6 * whoosh(0.8, [250, 1500], 0.4)),

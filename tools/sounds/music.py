@@ -29,8 +29,8 @@ def login():
     lead.melody(32, a_tune)
     second.melody(32, a_second)
     arpeggio.accompany(16, f"{b_chords} | {a_chords}", Chord.spread, "0 1 2 3 4 3")
-    for bar in (15, 47):
-        bells.melody(bar, flourish, force=0.5)
+    bells.melody(15, flourish, force=0.5)
+    bells.melody(47, "r:.5 F5:.5 A5:.5 r:1.5", force=0.5)
     pad.hold(0, a_chords, 0.5)
     pad.hold(16, f"{b_chords} | {a_chords}")
     low.accompany(16, f"{b_chords} | {a_chords}", Chord.low, "0 - -")
@@ -61,25 +61,26 @@ def garden():
     pad, low, sand = piece.part(strings, -12, 0.2), piece.part(bass, -10), piece.part(shaker, -25, 0.5)
 
     thumb.melody(0, a_tune)
-    lead.melody(8, close_tune)
-    reed.melody(16, b_tune, octave=-1)
+    reed.melody(8, b_tune, octave=-1)
+    lead.melody(16, close_tune)
     bells.melody(24, rest_tune)
     lead.melody(32, close_tune)
     reed.melody(32, close_second, force=0.5)
     reed.melody(40, end_tune, force=0.9)
-    for bar in (15, 39):
+    for bar in (23, 39):
         bells.melody(bar, "r:1.5 D5:.5 G5:.5 A5:.5 B5", force=0.6)
     thumb.melody(43, "r:2 E5:.5 G5:.5 B5", force=0.5)
-    arpeggio.accompany(0, f"{a_chords} | {close_chords}", Chord.spread, "0 1 2 3 4 - 3 -")
-    arpeggio.accompany(16, b_chords, Chord.spread, "0 1 3 2 4 2 3 1")
+    for bar, chords in ((0, a_chords), (16, close_chords)):
+        arpeggio.accompany(bar, chords, Chord.spread, "0 1 2 3 4 - 3 -")
+    arpeggio.accompany(8, b_chords, Chord.spread, "0 1 3 2 4 2 3 1")
     arpeggio.accompany(24, rest_chords, Chord.spread, "01 - 2 - 34 - - -", 0.8)
     arpeggio.accompany(32, close_chords, Chord.spread, "0 1 2 3 4 3 2 1")
     arpeggio.accompany(40, end_chords, Chord.spread, "0 1 2 - 3 - 2 -", 0.9)
-    pad.hold(8, f"{close_chords} | {b_chords} | {rest_chords} | {close_chords}")
+    pad.hold(8, f"{b_chords} | {close_chords} | {rest_chords} | {close_chords}")
     pad.hold(40, end_chords, 0.6)
-    low.accompany(8, f"{close_chords} | {b_chords}", Chord.low, "0 - - - 0 - - -")
+    low.accompany(8, f"{b_chords} | {close_chords}", Chord.low, "0 - - - 0 - - -")
     low.accompany(32, close_chords, Chord.low, "0 - - 0 0 - - -")
-    sand.beat(16, 8, "..xo..x.")
+    sand.beat(8, 8, "..xo..x.")
     sand.beat(32, 7, "o.xoo.xo")
     return piece.render(ring=2.5, echo=0.5)
 
@@ -106,7 +107,7 @@ def match():
     low, sand = piece.part(bass, -7), piece.part(shaker, -22, 0.5)
     thump, block = piece.part(drum, -15), piece.part(lambda: knock(880, 0.014), -22, -0.5)
 
-    for bar, chords in zip(range(0, 56, 8), (a_chords, a_chords, b_chords, a_chords, c_chords, b_chords, c_chords)):
+    for bar, chords in zip(range(0, 56, 8), (a_chords, b_chords, c_chords, a_chords, b_chords, a_chords, c_chords)):
         calm = chords is c_chords
         plucks.accompany(bar, chords, Chord.close, ". . 012 . . . 12 ." if calm else ". . 012 . . 0 012 .")
         low.accompany(bar, chords, Chord.low, "0 - - - 0 - . ." if calm else "0 - . 0 1 - . .")
@@ -117,31 +118,31 @@ def match():
             thump.beat(bar, 8, "x...o...")
             block.beat(bar, 7, "..x...xo")
     mallets.melody(0, a_tune)
-    reed.melody(8, a_tune, octave=-1)
-    mallets.melody(8, a_answers, octave=-1, force=0.8)
-    lead.melody(16, b_tune)
+    lead.melody(8, b_tune)
+    mallets.melody(16, c_calls)
+    bells.melody(16, c_answers)
     mallets.melody(24, a_tune)
     bells.melody(24, a_answers)
-    mallets.melody(32, c_calls)
-    bells.melody(32, c_answers)
-    reed.melody(40, b_tune, octave=-1)
-    mallets.melody(40, b_tune, force=0.6)
+    reed.melody(32, b_tune, octave=-1)
+    mallets.melody(32, b_tune, force=0.6)
+    reed.melody(40, a_tune, octave=-1)
+    mallets.melody(40, a_answers, octave=-1, force=0.8)
     bells.melody(48, c_calls)
     lead.melody(48, c_answers, force=0.85)
     return piece.render(ring=1.6, echo=0.35)
 
 
 def indoor():
-    """Piano and guitar by the fire, in B flat."""
-    a_chords = "Bbmaj7 | Gm7 | Cm7 | F7 | Dm7 | Gm7 | Ebmaj7 F7 | Bb6"
-    a_tune = """D5:1.5 F5:.5 A5 F5 | G5:1.5 F5:.5 D5:2 | Eb5:1.5 G5:.5 Bb5 G5 | A5 G5:.5 F5:.5 C5:2 |
-                r:.5 D5:.5 F5:.5 A5:.5 C6 A5 | Bb5:1.5 A5:.5 G5 D5 | G5 Bb4:.5 D5:.5 C5 Eb5 | D5:3 r"""
-    a_varied = """r:.5 F4:.5 Bb4:.5 D5:.5 F5 D5 | r:.5 G4:.5 Bb4:.5 D5:.5 F5:.5 G5:.5 D5 | Eb5:1.5 D5:.5 C5 G4 |
-                  A4:.5 C5:.5 Eb5 F5:2 | F5:.5 E5:.5 F5:.5 A5:.5 F5 C5 | D5:.5 C5:.5 D5:.5 F5:.5 Bb4:2 |
-                  G4:.5 Bb4:.5 D5 C5 A4 | Bb4:3 r"""
-    b_chords = "Ebmaj7 | Ebm6 | Dm7 | Gm7 | Cm7 | Dm7 | Ebmaj7 | Fsus F7"
-    b_tune = """G4 Bb4 D5:2 | C5:1.5 Bb4:.5 Gb4:2 | F4 A4 C5:1.5 D5:.5 | Bb4:3 r |
-                G4:.5 Bb4:.5 C5 Eb5 G5 | F5:1.5 D5:.5 A4:2 | Bb4 D5 G5:1.5 F5:.5 | F5:2 Eb5 C5"""
+    """Piano and guitar by the fire, in G."""
+    a_chords = "Gmaj7 | Em7 | Am7 | D7 | Bm7 | Em7 | Cmaj7 D7 | G6"
+    a_tune = """B4:1.5 D5:.5 F#5 D5 | E5:1.5 D5:.5 B4:2 | C5:1.5 E5:.5 G5 E5 | F#5 E5:.5 D5:.5 A4:2 |
+                r:.5 B4:.5 D5:.5 F#5:.5 A5 F#5 | G5:1.5 F#5:.5 E5 B4 | E5 G4:.5 B4:.5 A4 C5 | B4:3 r"""
+    a_varied = """r:.5 D4:.5 G4:.5 B4:.5 D5 B4 | r:.5 E4:.5 G4:.5 B4:.5 D5:.5 E5:.5 B4 | C5:1.5 B4:.5 A4 E4 |
+                  F#4:.5 A4:.5 C5 D5:2 | D5:.5 C#5:.5 D5:.5 F#5:.5 D5 A4 | B4:.5 A4:.5 B4:.5 D5:.5 G4:2 |
+                  E4:.5 G4:.5 B4 A4 F#4 | G4:3 r"""
+    b_chords = "Cmaj7 | Cm6 | Bm7 | Em7 | Am7 | Bm7 | Cmaj7 | Dsus D7"
+    b_tune = """E4 G4 B4:2 | A4:1.5 G4:.5 Eb4:2 | D4 F#4 A4:1.5 B4:.5 | G4:3 r |
+                E4:.5 G4:.5 A4 C5 E5 | D5:1.5 B4:.5 F#4:2 | G4 B4 E5:1.5 D5:.5 | D5:2 C5 A4"""
 
     piece = Piece(tempo=76, metre=4, bars=32, swing=0.1)
     keys, reed, bells = piece.part(piano, 0, 0.15), piece.part(clarinet, -2, -0.1), piece.part(celesta, -4, 0.35)

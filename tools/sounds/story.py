@@ -2,7 +2,7 @@
 
 from functools import partial
 
-from effects import CLEAR, FAINT, SOFT, hall
+from effects import CLEAR, SOFT, hall
 from foley import boom, bubble, crackle, cut, flutter, gong, run, rustle, sparkle, splash, whoosh
 from instruments import bass, celesta, chime, clarinet, drum, flute, harp, knock, piano, strings
 from score import Chord, Piece
@@ -141,6 +141,6 @@ def voice(speaker, mood):
 STORY_MUSIC = {"Story/StoryBGM/story_tender": tender, "Story/StoryBGM/story_finale": finale}
 STORY_SOUNDS = {
     **{f"Story/StoryEffect/{name}": sound for name, sound in EFFECTS.items()},
-    **{f"Story/StoryConversation/voice_{speaker}{mood}": (FAINT + 2, partial(voice, speaker, mood))
+    **{f"Story/StoryConversation/voice_{speaker}{mood}": (SOFT + 1, partial(voice, speaker, mood))
        for speaker in SPEAKERS for mood in MOODS if speaker + mood not in UNSPOKEN},
 }

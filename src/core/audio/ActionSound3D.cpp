@@ -1,13 +1,12 @@
 #include "core/audio/ActionSound3D.h"
 
-#include <fmt/core.h>
-
 #include <array>
+#include <string>
 
 #include "core/audio/AudioManager.h"
-#include "core/log/LogHelper.h"
 #include "core/time/TimeHelper.h"
-#include "engine/scene/CameraStack.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Random.h"
 #include "engine/scene/ComponentKinds.h"
 
 namespace Game::inline Core::inline Audio {
@@ -18,6 +17,22 @@ constexpr auto ClipNames = std::to_array<std::string_view>(
      "scene_duck",  "scene_fish",  "scene_flys", "scene_frog",   "scene_garden_birds", "scene_lake",   "scene_mosquito",
      "scene_mouse", "scene_night", "scene_owl",  "scene_oriole", "scene_swallow",      "scene_thunder"});
 static_assert(ClipNames.size() == static_cast<std::size_t>(SceneAudios::scene_thunder) + 1);
+
+/// Of the authored pause, so that nothing keeps time.
+constexpr float ShortestPause = 0.6f, LongestPause = 1.4f;
+
+/// What is heard most has three recordings, which take turns wherever it sounds. The others are called like the first,
+/// with a 2 and a 3.
+std::string NextRecording(SceneAudios sound) {
+    struct Turns {
+        int birds = 0, lake = 0;
+    };
+    const std::string name(ClipNameOf(sound));
+    if (sound != SceneAudios::scene_garden_birds && sound != SceneAudios::scene_lake) return name;
+    int& turn = sound == SceneAudios::scene_lake ? PerRun<Turns>().lake : PerRun<Turns>().birds;
+    const int recording = turn++ % 3 + 1;
+    return recording == 1 ? name : name + std::to_string(recording);
+}
 
 }  // namespace
 
@@ -37,30 +52,21 @@ ActionSound3D::Authored ActionSound3D::Authored::Read(ComponentReader& reader) {
 
 void ActionSound3D::OnStarted() {
     PlaySound();
-    if (settings_.PlaybackInterval == 0) return;
-    const double period = _clipLen + settings_.PlaybackInterval;
-    LogHelper::Log(fmt::format("{}", period));
-    _timer = TimeHelper::AddTimer(Bind(this, &ActionSound3D::PlaySound), period, TimeUnit::Second, settings_.PlayCount);
 }
 
 void ActionSound3D::OnDestroyed() {
-    if (_it) _it->Destroy();
-    if (_timer > 0) TimeHelper::CancelTimer(_timer);
+    if (timer_ > 0) TimeHelper::CancelTimer(timer_);
 }
 
 void ActionSound3D::PlaySound() {
-    // After a pause the timer makes up all its missed periods at once; one sound stands for them all.
-    if (std::exchange(playedInFrame_, Clock::Frame()) == Clock::Frame()) return;
-    if (_it) _it->Destroy();
-    _it = AudioManager::Instance().GetSoundGroup(SOUNT_GROUP).Play(ClipNameOf(settings_.SoundType));
-    SoundSource& source = *_it->GetAudioSource();
-
-    Vec3 place = Owner().Position();
-    if (const Ref<Camera> camera = CameraStack::Main()) place.z = camera->Owner().Position().z;
-    source.Owner().SetPosition(place);
-    source.SetBlend(1);
+    const auto sound = AudioManager::Instance().Effect().Play(NextRecording(settings_.SoundType), false, &Owner());
+    SoundSource& source = *sound->GetAudioSource();
     source.SetDistances(static_cast<float>(settings_.MinRadius), static_cast<float>(settings_.MaxRadius));
-    _clipLen = source.Clip() ? source.Clip()->Length() : 0;
+
+    if (settings_.PlaybackInterval == 0 || repeats_++ == settings_.PlayCount) return;
+    const double length = source.Clip() ? source.Clip()->Length() : 0;
+    const double pause = settings_.PlaybackInterval * Random::Looks().Float(ShortestPause, LongestPause);
+    timer_ = TimeHelper::AddTimer(Bind(this, &ActionSound3D::PlaySound), length + pause, TimeUnit::Second, 1);
 }
 
 }  // namespace Game::inline Core::inline Audio

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
-#include "core/audio/SoundItem.h"
-#include "core/defines/SysPathDefine.h"
+#include "core/Prelude.h"
 #include "engine/scene/Component.h"
 
 namespace Game::inline Core::inline Audio {
@@ -36,15 +34,13 @@ enum class SceneAudios {
 std::string_view ClipNameOf(SceneAudios sound);
 
 /// A sound that is heard around its object in the home world, from the object's start on and again after each pause,
-/// until the object goes. All sounds of one kind come from the place of the last that began.
+/// until the object goes.
 class ActionSound3D final : public Component {
 public:
-    static constexpr const char* SOUNT_GROUP = SysPathDefine::AudioEffectGroup;
-
     /// `<ActionSound3D SoundType="scene_frog" PlaybackInterval="12" MaxRadius="9"/>`
     struct Authored {
         SceneAudios SoundType = SceneAudios::scene_bird;
-        float PlaybackInterval = 0;  ///< seconds of silence between two plays; 0 plays once
+        float PlaybackInterval = 0;  ///< about so many seconds of silence between two plays; 0 plays once
         int PlayCount = -1;          ///< how often it is repeated; -1 for ever
         int MaxRadius = 5;           ///< not heard from here on
         int MinRadius = 1;           ///< at full volume up to here
@@ -60,10 +56,8 @@ private:
     void PlaySound();
 
     Authored settings_;
-    std::shared_ptr<SoundItem> _it;
-    double _clipLen = 0;
-    int _timer = 0;
-    std::int64_t playedInFrame_ = -1;
+    int repeats_ = 0;
+    int timer_ = 0;
 };
 
 }  // namespace Game::inline Core::inline Audio

@@ -23,6 +23,8 @@ namespace Game::inline Core::inline Audio {
 namespace {
 
 constexpr const char* RootName = "soundPlayerObject";
+constexpr float SoftMusic = 0.35f;
+constexpr float MusicChangeInAStep = 0.04f;
 
 /// Empty for a type that the list does not reach.
 std::string_view SoundOfSpecial(std::span<const char* const> sounds, ElementType type) {
@@ -55,6 +57,22 @@ std::shared_ptr<SoundItem> AudioManager::Play(std::string_view url, bool loop) {
     if (group.GroupName() == SysPathDefine::AudioBGGroup) group.StopAll();
     group.SetMute(IsMuted(group.GroupName()));
     return group.Play(url, loop);
+}
+
+void AudioManager::PlayUnlessSounding(std::string_view url) {
+    if (!GetPlayer(url).isPlaying()) Play(url);
+}
+
+void AudioManager::PlayAboveMusic(std::string_view url) {
+    if (auto sound = Play(url)) aboveMusic_ = std::move(sound);
+}
+
+void AudioManager::BalanceMusic() {
+    if (!aboveMusic_) return;
+    const float wanted = aboveMusic_->Playing() ? SoftMusic : 1;
+    const float share = BG().Share();
+    BG().SetShare(share + std::clamp(wanted - share, -MusicChangeInAStep, MusicChangeInAStep));
+    if (BG().Share() == 1) aboveMusic_ = nullptr;
 }
 
 bool AudioManager::Stop(std::string_view url) {

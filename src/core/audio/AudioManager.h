@@ -30,6 +30,10 @@ public:
 
     /// None for a path without a group, and for a "Match" sound that may not start again yet.
     std::shared_ptr<SoundItem> Play(std::string_view url, bool loop = false);
+    /// For what may be asked for by several at once, or many times in a row.
+    void PlayUnlessSounding(std::string_view url);
+    /// The music is softer while it sounds.
+    void PlayAboveMusic(std::string_view url);
     /// Stops all sounds of the path; false when none was playing.
     bool Stop(std::string_view url);
 
@@ -61,6 +65,8 @@ public:
     /// The parent of the players' objects, which survives scene loads.
     Ref<SceneObject> soundPlayerObject();
 
+    /// For each fixed step: lets the music step back, or come back.
+    void BalanceMusic();
     /// Gives the sources of finished sounds back to their players, and holds the silent players to their limit.
     void GC();
     /// Ends the players that have been silent longest, until so many silent ones are left.
@@ -80,6 +86,7 @@ private:
     std::map<std::string, SoundGroup, std::less<>> allGroup;
     Ref<SceneObject> _soundPlayerObject;
     Ref<SoundListener> listener;
+    std::shared_ptr<SoundItem> aboveMusic_;
     bool musicMuted_ = false;
     bool soundMuted_ = false;
 };

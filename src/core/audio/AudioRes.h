@@ -18,11 +18,13 @@ struct AudioRes {
     static constexpr const char* Match_Loading_DoorClose = "Match/match_start1";
     static constexpr const char* Match_Loading_DoorOpen = "Match/match_start2";
     static constexpr const char* Match_Win = "Match/match_win";
+    static constexpr const char* Match_Fail = "Match/match_fail";
     static constexpr const char* Match_Gold = "Match/match_Gold";
     static constexpr const char* Match_Reward = "Match/match_reward";
 
     // The board
     static constexpr const char* MatchClick = "Match/match_click";
+    static constexpr const char* MatchExchangeFail = "Match/match_exchange_fail";
     static constexpr const char* MatchTips = "Match/match_tips";
     static constexpr std::array MatchCombo = {"Match/match_combo1", "Match/match_combo2", "Match/match_combo3",
                                               "Match/match_combo4", "Match/match_combo5", "Match/match_combo6",
@@ -59,6 +61,8 @@ struct AudioRes {
 
     static constexpr const char* NewTask = "Effect/task_new";
     static constexpr const char* TaskFinish = "Effect/task_finish";
+    static constexpr const char* GoldOut = "Effect/gold_out";
+    static constexpr const char* GoldIn = "Effect/gold_in";
     static constexpr const char* PlantCompound = "Plant/plant_compound";
 
     // Patterns: {0} is the name of a story's sound.

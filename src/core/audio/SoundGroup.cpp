@@ -16,6 +16,11 @@ void SoundGroup::SetVolume(float volume) {
     for (const auto& item : allChannel) item->SetVolume(item->volume());
 }
 
+void SoundGroup::SetShare(float share) {
+    if (std::exchange(share_, share) == share) return;
+    for (const auto& item : allChannel) item->SetVolume(item->volume());
+}
+
 void SoundGroup::SetMute(bool mute) {
     if (std::exchange(_mute, mute) == mute) return;
     for (const auto& item : allChannel) item->SetMute(mute);
@@ -53,7 +58,7 @@ void SoundGroup::onSoundOver(const SoundItem& item) {
 
 bool SoundGroup::MayStart(std::string_view url) const {
     const auto last = singleChangleCatch.find(url);
-    return last == singleChangleCatch.end() ||
+    return last == singleChangleCatch.end() || !last->second->Playing() ||
            Clock::GameTime() - last->second->lastPlayTime() >= singleChangleDuration;
 }
 

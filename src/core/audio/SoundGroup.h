@@ -11,8 +11,8 @@
 
 namespace Game::inline Core::inline Audio {
 
-/// Sounds that share a volume and a mute flag. The group "Match" does not start a sound again while its last start is
-/// still registered, so that a cascade never stacks one effect. The `AudioManager` owns it for the run.
+/// Sounds that share a volume and a mute flag. The group "Match" does not start a sound again while it still plays, so
+/// that a cascade never stacks one effect. The `AudioManager` owns it for the run.
 class SoundGroup final : public Object {
 public:
     SoundGroup(std::string groupName, bool mute);
@@ -20,6 +20,9 @@ public:
     const std::string& GroupName() const { return _groupName; }
     float volume() const { return _voi; }
     void SetVolume(float volume);
+    /// How much of the volume is left while something else has to be heard.
+    float Share() const { return share_; }
+    void SetShare(float share);
     bool mute() const { return _mute; }
     void SetMute(bool mute);
 
@@ -36,10 +39,10 @@ private:
     bool MayStart(std::string_view url) const;
 
     std::string _groupName;
-    float _voi = 1;
+    float _voi = 1, share_ = 1;
     bool _mute;
     std::vector<std::shared_ptr<SoundItem>> allChannel;
-    /// For how many seconds a registered sound keeps its path from starting again; 0 for not at all.
+    /// For how many seconds a playing sound keeps its path from starting again; 0 for not at all.
     int singleChangleDuration;
     std::map<std::string, std::shared_ptr<SoundItem>, std::less<>> singleChangleCatch;
     bool loadOverToPlay = false;

@@ -19,7 +19,8 @@ void SoundItem::SetGroup(SoundGroup& group) {
 
 void SoundItem::SetVolume(float volume) {
     _volume = volume;
-    if (audioSource) audioSource->SetVolume(_soundGroup ? _volume * _soundGroup->volume() : _volume);
+    if (audioSource)
+        audioSource->SetVolume(_soundGroup ? _volume * _soundGroup->volume() * _soundGroup->Share() : _volume);
 }
 
 void SoundItem::SetMute(bool mute) {

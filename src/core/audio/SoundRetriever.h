@@ -6,10 +6,11 @@
 
 namespace Game::inline Core::inline Audio {
 
-/// Sweeps up the finished sounds every half second. It sits on the sound root object.
+/// Sweeps up the finished sounds every half second, and balances the music. It sits on the sound root object.
 class SoundRetriever final : public Component {
 private:
     void OnFixedStep() override {
+        AudioManager::Instance().BalanceMusic();
         time += static_cast<float>(Clock::FixedStepSeconds);
         if (time <= 0.5f) return;
         time = 0;

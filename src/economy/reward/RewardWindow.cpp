@@ -1,5 +1,6 @@
 #include "economy/reward/RewardWindow.h"
 
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/types/Pictures.h"
@@ -86,6 +87,7 @@ void RewardWindow::OpenBox() {
 
 void RewardWindow::ShowList() {
     if (box_) box_->Dispose();
+    AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
     RequireChild(Content(), "m_animCom")->SetVisible(true);
     Content()->GetController("m_state")->SetPage(1);
 

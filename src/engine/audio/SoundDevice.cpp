@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Console.h"
 
@@ -13,6 +14,8 @@ namespace {
 
 constexpr int SampleRate = 44100;  // that of the game's sounds, so that nothing is resampled
 constexpr int BufferSamples = 1024;
+constexpr int NoVoice = -1;
+constexpr int FadeOutMilliseconds = 400, FadeInMilliseconds = 100;
 
 SDL_RWops* ReaderOf(const Blob& data) {
     return SDL_RWFromConstMem(data.View().data(), static_cast<int>(data.View().size()));
@@ -48,10 +51,12 @@ private:
 }  // namespace
 
 struct SoundDevice::Stream {
-    int voice = 0;
-    Blob data;  // the audio thread reads it, also after the clip's bundle has closed
+    int voice = 0;  ///< `NoVoice` once it is halted
+    Blob data;      // the audio thread reads it, also after the clip's bundle has closed
     std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)> music;
     bool loops = false;
+    int level = 0;
+    bool waits = true;  ///< to begin, or to go on
     double startSeconds = 0;
 };
 
@@ -76,8 +81,8 @@ SoundDevice::SoundDevice() {
 
 SoundDevice::~SoundDevice() {
     Mix_SetPostMix(nullptr, nullptr);
-    stream_.reset();
-    waitingLoop_.reset();
+    Mix_HaltMusic();  // or freeing it would wait for the end of a fade
+    streams_.clear();
     decoded_.clear();
     Mix_CloseAudio();
     Mix_Quit();
@@ -86,35 +91,35 @@ SoundDevice::~SoundDevice() {
 
 void SoundDevice::Start(int voice, const std::shared_ptr<SoundClip>& clip, bool loops, float volume) {
     Halt(voice);
-    if (clip->Length() > LongClipSeconds && OpenStream(voice, *clip, loops)) {
-        PlayStream(volume);
-    } else if (Mix_Chunk* samples = SamplesOf(clip)) {
-        SetVolume(voice, volume);
-        Mix_PlayChannel(voice, samples, loops ? -1 : 0);
-    }
+    const bool isStream = clip->Length() > LongClipSeconds && OpenStream(voice, *clip, loops);
+    Mix_Chunk* samples = isStream ? nullptr : SamplesOf(clip);
+    SetVolume(voice, volume);
+    if (samples) Mix_PlayChannel(voice, samples, loops ? -1 : 0);
 }
 
 void SoundDevice::SetVolume(int voice, float volume) {
     const auto level = static_cast<int>(std::lround(volume * Limiter::Share * MIX_MAX_VOLUME));
-    if (waitingLoop_ && waitingLoop_->voice == voice) {
-        if (IsStreaming()) return;
-        stream_ = std::move(waitingLoop_);
-        PlayStream(volume);
-    } else if (!IsStream(voice)) {
+    if (Stream* stream = StreamOf(voice)) {
+        SetStreamVolume(*stream, level);
+    } else {
         Mix_Volume(voice, level);
-    } else if (Mix_VolumeMusic(-1) != level) {  // setting it waits for the audio thread
-        Mix_VolumeMusic(level);
     }
 }
 
 void SoundDevice::Halt(int voice) {
-    if (IsStream(voice)) stream_.reset();
-    if (waitingLoop_ && waitingLoop_->voice == voice) waitingLoop_.reset();
+    if (Stream* stream = StreamOf(voice)) {
+        FadeOut(*stream);
+        stream->voice = NoVoice;
+    }
+    std::erase_if(streams_, [this](const auto& stream) {
+        return stream->voice == NoVoice && !(stream.get() == played_ && Mix_PlayingMusic());
+    });
     Mix_HaltChannel(voice);
 }
 
 bool SoundDevice::IsBusy(int voice) const {
-    return (IsStream(voice) ? Mix_PlayingMusic() : Mix_Playing(voice)) != 0;
+    const Stream* stream = StreamOf(voice);
+    return (stream ? stream == played_ && !stream->waits && Mix_PlayingMusic() : Mix_Playing(voice)) != 0;
 }
 
 void SoundDevice::SetPaused(bool paused) {
@@ -127,29 +132,41 @@ void SoundDevice::SetPaused(bool paused) {
     }
 }
 
-bool SoundDevice::IsStream(int voice) const {
-    return stream_ && stream_->voice == voice;
-}
-
-bool SoundDevice::IsStreaming() const {
-    return stream_ && Mix_PlayingMusic();
+SoundDevice::Stream* SoundDevice::StreamOf(int voice) const {
+    const auto found = std::ranges::find(streams_, voice, &Stream::voice);
+    return found == streams_.end() ? nullptr : found->get();
 }
 
 bool SoundDevice::OpenStream(int voice, const SoundClip& clip, bool loops) {
-    if (IsStreaming()) {
-        if (!stream_->loops || Mix_VolumeMusic(-1) > 0 || waitingLoop_) return false;
-        stream_->startSeconds = std::max(Mix_GetMusicPosition(stream_->music.get()), 0.0);
-        Mix_HaltMusic();
-        waitingLoop_ = std::move(stream_);
-    }
+    const auto isHeard = [this](const auto& stream) {
+        return stream->voice != NoVoice && stream->level > 0 &&
+               (stream->waits || (stream.get() == played_ && Mix_PlayingMusic()));
+    };
+    if (std::ranges::any_of(streams_, isHeard)) return false;
     Mix_Music* music = Mix_LoadMUS_RW(ReaderOf(clip.Data()), SDL_TRUE);
-    if (music) stream_.reset(new Stream{voice, clip.Data(), {music, Mix_FreeMusic}, loops});
+    if (music) streams_.emplace_back(new Stream{voice, clip.Data(), {music, Mix_FreeMusic}, loops});
     return music != nullptr;
 }
 
-void SoundDevice::PlayStream(float volume) {
-    SetVolume(stream_->voice, volume);
-    Mix_FadeInMusicPos(stream_->music.get(), stream_->loops ? -1 : 0, /*ms=*/0, stream_->startSeconds);
+void SoundDevice::SetStreamVolume(Stream& stream, int level) {
+    const bool hasChanged = std::exchange(stream.level, level) != level;
+    if (!stream.waits && level == 0) {
+        FadeOut(stream);
+    } else if (!stream.waits && hasChanged && &stream == played_) {
+        Mix_VolumeMusic(level);
+    } else if (stream.waits && level > 0 && !Mix_PlayingMusic()) {
+        played_ = &stream;
+        stream.waits = false;
+        Mix_VolumeMusic(level);
+        Mix_FadeInMusicPos(stream.music.get(), stream.loops ? -1 : 0, FadeInMilliseconds, stream.startSeconds);
+    }
+}
+
+void SoundDevice::FadeOut(Stream& stream) {
+    if (stream.waits || &stream != played_ || !Mix_PlayingMusic()) return;
+    stream.waits = true;
+    stream.startSeconds = std::max(Mix_GetMusicPosition(stream.music.get()), 0.0);
+    Mix_FadeOutMusic(FadeOutMilliseconds);
 }
 
 Mix_Chunk* SoundDevice::SamplesOf(const std::shared_ptr<SoundClip>& clip) {

@@ -12,9 +12,9 @@ struct Mix_Chunk;
 namespace Engine {
 
 /// The open sound output with its numbered voices; the `Mixer` owns it. A short clip is decoded at its first play and
-/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music. There is
-/// only one such stream: a silent loop gives it up and waits to go on, but beside an audible clip a second is decoded
-/// whole.
+/// kept. A long one is decoded while it plays, which saves some 20 MB and a hitch for each piece of music. Only one
+/// such stream can play: it fades out when it is halted or silenced, then the next one fades in, and one that was only
+/// silenced goes on later from there. But beside an audible clip a second is decoded whole.
 class SoundDevice {
 public:
     static constexpr int VoiceCount = 32;
@@ -36,6 +36,7 @@ public:
     void SetPaused(bool paused);
 
 private:
+    /// A long clip; the one that plays, has faded or has ended last is `played_`.
     struct Stream;
     struct Decoded {
         std::weak_ptr<SoundClip> clip;
@@ -43,15 +44,16 @@ private:
     };
 
     SoundDevice();
-    bool IsStream(int voice) const;
-    bool IsStreaming() const;
+    Stream* StreamOf(int voice) const;
     bool OpenStream(int voice, const SoundClip& clip, bool loops);
-    void PlayStream(float volume);
+    void SetStreamVolume(Stream& stream, int level);
+    void FadeOut(Stream& stream);
     Mix_Chunk* SamplesOf(const std::shared_ptr<SoundClip>& clip);
     void FreeUnneededSamples();
 
     Limiter limiter_;
-    std::unique_ptr<Stream> stream_, waitingLoop_;
+    std::vector<std::unique_ptr<Stream>> streams_;
+    Stream* played_ = nullptr;
     std::vector<Decoded> decoded_;  ///< the one played last comes first
 };
 

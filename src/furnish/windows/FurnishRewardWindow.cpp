@@ -38,7 +38,7 @@ void FurnishRewardWindow::DoShowAnimation() {
 
 void FurnishRewardWindow::ShowReward() {
     if (box_) box_->Dispose();
-    AudioManager::Instance().Play(AudioRes::TaskFinish);
+    AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
     Content()->GetController("m_state")->SetPage("reward");
     ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_liuguang_new"), Part<UI::Graph>("lightHolder"));
     SetPivot({0.5f, 0.5f});

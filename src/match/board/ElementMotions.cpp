@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "config/SystemTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "engine/base/Clock.h"
 #include "engine/tween/SceneTweens.h"
@@ -267,6 +268,7 @@ bool ElementComponent::IsAtRest() const {
 
 void ElementComponent::OnElementBorderSpring(int direction, bool bUpDown) {
     if (!MatchUtils::CheckElementIsInIdle(this)) return;  // it was claimed while the finger lay on it
+    AudioManager::Instance().Play(AudioRes::MatchExchangeFail);
     MatchOperationController::Instance().HideSelectedShow();
     Interrupt();
     Owner().SetPosition(Centre());

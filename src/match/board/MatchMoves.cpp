@@ -79,6 +79,7 @@ void MatchOperationController::SwapNeighborElements(const Move& move) {
 
     auto onArrival = &MatchOperationController::OnBothCombineMoveFinished;
     if (CanJoinInPair(move.sltType) && CanJoinInPair(move.entType)) {
+        AudioManager::Instance().Play(AudioRes::MatchClick);
         move.ent->IsSwapping = true;  // it stays where it is, but must neither fall nor be hit meanwhile
     } else {
         MatchUtils::ChangeElementScaleAndMountParticle(move.ent, move.from, /*bGathering=*/false);
@@ -118,6 +119,7 @@ void MatchOperationController::OnBothNormalElementMoveFinished(const Move& move)
     if (ResolveMove(move)) return;
     // One of the two was hit on the way: the other stays where it has arrived.
     if (!MayGoBack(move.slt) || !MayGoBack(move.ent)) return OnMovedBack(move);
+    AudioManager::Instance().Play(AudioRes::MatchExchangeFail);
     MatchUtils::FixSortingLayer(move.ent, move.slt);
     move.slt->Swap(move.from.row, move.from.col, _elementSwapBackTime, /*bAboveElement=*/false);
     move.ent->Swap(move.to.row, move.to.col, _elementSwapBackTime, /*bAboveElement=*/true,
@@ -127,6 +129,7 @@ void MatchOperationController::OnBothNormalElementMoveFinished(const Move& move)
 void MatchOperationController::OnMoveToEmptyGridFinished(const Move& move) {
     if (ResolveMove(move)) return;
     if (!MayGoBack(move.slt)) return OnMovedBack(move);
+    AudioManager::Instance().Play(AudioRes::MatchExchangeFail);
     move.slt->Swap(move.from.row, move.from.col, _elementSwapTime, /*bAboveElement=*/true,
                    Bind(this, &MatchOperationController::OnMovedBack, move));
 }

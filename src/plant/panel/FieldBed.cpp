@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysConfigDefine.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Root.h"
@@ -68,6 +69,7 @@ void FieldBed::OnThisTouchMove(const UI::TouchContext& touch) {
     const Ref<FieldViewItem> source = _compoundFieldViewItem;
     if (!source || touch.finger != finger_) return;
     if (!std::exchange(_isDragging, true)) {
+        AudioManager::Instance().Effect().Play("ui_click");
         agent_->SetAddress(CropIcon(source->Level()));
         source->SetFruitVisible(false);
     }

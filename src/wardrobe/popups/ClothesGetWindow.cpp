@@ -1,5 +1,6 @@
 #include "wardrobe/popups/ClothesGetWindow.h"
 
+#include "core/audio/AudioManager.h"
 #include "core/module/Facade.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
@@ -55,6 +56,7 @@ void ClothesGetWindow::SetData(AddClothesWinodwFrom from, int clotheId) {
         RequireChild<UI::Loader>(piece_, "Icon")->SetAddress(IconOf(*piece));
         RequireChild<UI::Text>(label_, "NameTxt")->SetText(piece->name);
     }
+    AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
     UI::Play(piece_->GetTransition("show"), Bind(this, &ClothesGetWindow::OnPieceShown));
     OnBeginnerReady();
 }

@@ -193,7 +193,7 @@ TEST_F(AudioTest, OnlyTheLastCamerasListenerSurvives) {
     EXPECT_TRUE(!first && last && !oldRoot);
 }
 
-TEST_F(AudioTest, AGardenSoundRepeatsAtItsPlaceUntilItsObjectGoes) {
+TEST_F(AudioTest, GardenSoundsRepeatEachAtItsPlaceUntilTheirObjectGoes) {
     const auto run = [](double seconds) {
         for (auto frames = Clock::FramesIn(seconds); frames > 0; --frames) {
             RunFrames();
@@ -202,25 +202,49 @@ TEST_F(AudioTest, AGardenSoundRepeatsAtItsPlaceUntilItsObjectGoes) {
     };
     TimeHelper::TimerInit();
     AddCameraWithListener();
-    const auto bundle = TestAssets::MakeBundle({TestAssets::XmlEntry("Assets/Pond.prefab", Template::Kind, R"(
-        <object position="3 0 80"><ActionSound3D SoundType="scene_frog" PlaybackInterval="2"/></object>)")});
-    const auto pond = bundle->Load<Template>("Assets/Pond.prefab")->Instantiate();
-
-    run(2.9);
-    EXPECT_THAT(Playing(), IsEmpty());
-    run(0.2);
-    EXPECT_THAT(Playing(), ElementsAre("scene_frog"));
-    EXPECT_FLOAT_EQ(Sources().at(0)->HeardVolume(), 0.5f);
+    const auto bundle = TestAssets::MakeBundle({TestAssets::XmlEntry("Assets/Shore.prefab", Template::Kind, R"(
+        <object>
+          <object position="3 0 80"><ActionSound3D SoundType="scene_lake" PlaybackInterval="10"/></object>
+          <object position="9 0"><ActionSound3D SoundType="scene_lake" PlaybackInterval="10" PlayCount="1"/></object>
+        </object>)")});
+    const auto shore = bundle->Load<Template>("Assets/Shore.prefab")->Instantiate();
+    const auto heard = [&] {
+        std::vector<std::pair<std::string, float>> sounds;
+        for (const auto& source : shore->FindAllBelow<SoundSource>()) {
+            if (source->IsPlaying()) sounds.emplace_back(source->Clip()->Name(), source->HeardVolume());
+        }
+        return sounds;
+    };
+    run(0.1);
+    EXPECT_THAT(heard(), ElementsAre(std::pair("scene_lake", 0.5f), std::pair("scene_lake2", 0.f)));
+    run(6.8);
+    EXPECT_THAT(heard(), IsEmpty()) << "no pause is shorter than six tenths";
 
     Clock::Skip(60);
     TimeHelper::OnApplicationReturnToFront(false);
-    EXPECT_THAT(Playing(), ElementsAre("scene_frog")) << "missed periods do not pile up";
+    EXPECT_THAT(heard(), ElementsAre(std::pair("scene_lake3", 0.5f), std::pair("scene_lake", 0.f)))
+        << "missed periods do not pile up";
+    run(15.1);
+    const auto lastStart = [&](const char* name) { return audio_.GetPlayer(name).LastStart(); };
+    const double third = lastStart("Effect/scene_lake2");
+    EXPECT_GT(third, lastStart("Effect/scene_lake3"));
+    EXPECT_LT(lastStart("Effect/scene_lake"), third) << "the second place repeats once";
 
-    pond->DestroyNow();
-    EXPECT_THAT(Playing(), IsEmpty());
-    run(3.1);
-    EXPECT_THAT(Playing(), IsEmpty());
-    EXPECT_EQ(audio_.Effect().Play("scene_frog")->GetAudioSource()->HeardVolume(), 1) << "the source is unplaced again";
+    shore->DestroyNow();
+    run(15.1);
+    EXPECT_EQ(lastStart("Effect/scene_lake2"), third);
+}
+
+TEST_F(AudioTest, TheMusicIsSofterWhileSomethingSoundsAboveIt) {
+    const auto music = audio_.Play(AudioRes::MatchBGM, true);
+    const auto volume = [&] { return music->GetAudioSource()->Volume(); };
+    music->SetVolume(0.5f);
+    audio_.PlayAboveMusic(AudioRes::Match_Fail);
+    EXPECT_EQ(volume(), 0.5f) << "it glides";
+    RunSeconds(0.9);
+    EXPECT_LT(volume(), 0.2f);
+    RunSeconds(1);
+    EXPECT_EQ(volume(), 0.5f);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "match/level/popups/MatchBuyStepsMediator.h"
 
 #include "config/SystemTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
@@ -32,6 +33,7 @@ void MatchBuyStepsMediator::GetUIElement() {
 }
 
 void MatchBuyStepsMediator::InitComplete() {
+    AudioManager::Instance().PlayAboveMusic(AudioRes::Match_Fail);
     SetCaption("m_titleTxt", TitleTextId);
     SetCaption("m_tipsTxt", StartOverTextId);
     ShowStakes(LostPowerTextId, {"n37", "n38"});

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "config/SystemTables.h"
+#include "core/audio/AudioManager.h"
 #include "core/defines/SysStuffIdDefine.h"
 #include "economy/TopFixedItem.h"
 #include "engine/anim/ParticleEmitter.h"
@@ -113,6 +114,7 @@ void MatchResultMediator::FlyYurbel() {
 void MatchResultMediator::PlayCoinRewardAnimation() {
     const int count = ReadTuning().coinCount;
     if (count <= 0) return Exit();
+    AudioManager::Instance().Play(AudioRes::GoldOut);
     const auto scatter = [] { return static_cast<float>(Random::Looks().Range(-CoinScatter, CoinScatter)); };
     Vec2 start = Child("m_flyingCoinHolder")->Position();
     for (int index = 0; index < count; ++index) {
@@ -132,6 +134,7 @@ Task MatchResultMediator::PlayCoinRewardAnimationAsync(int index, Vec2 start, bo
     }));
     co_await Seconds{ReadTuning().flightSeconds};
 
+    AudioManager::Instance().PlayUnlessSounding(AudioRes::GoldIn);
     if (isLast) {
         _matchProxy->PayAllOwed();
         Exit();

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
@@ -150,11 +151,9 @@ TEST_F(SoundTest, TheDeviceFollowsVolumePauseAndStop) {
     Lifecycle::Pause();
     EXPECT_TRUE(Mix_PausedMusic() && Mix_Paused(-1) == 2);
     Lifecycle::Resume();
-    music->SetMuted(true);
     effect->Owner().DestroyNow();
     RunFrames();
     EXPECT_FALSE(Mix_PausedMusic() || Mix_Paused(-1));
-    EXPECT_EQ(Mix_VolumeMusic(-1), 0);
     EXPECT_EQ(Mix_Playing(-1), 1);
 
     Play("garbled");
@@ -164,23 +163,36 @@ TEST_F(SoundTest, TheDeviceFollowsVolumePauseAndStop) {
 
     bundle_->Close();
     RunFrames();
-    EXPECT_FALSE(Mix_PlayingMusic() || Mix_Playing(-1));
+    EXPECT_FALSE(Mix_Playing(-1));
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
 }
 
-TEST_F(SoundTest, SilentMusicLendsItsStreamAndGoesOnAfterwards) {
+TEST_F(SoundTest, OnePieceFadesOutBeforeTheNextAndSilencedMusicGoesOnAfterwards) {
     ASSERT_TRUE(OpenDevice("dummy"));
+    // The device plays in real time.
+    const auto runUntilFadeHasEnded = [] {
+        for (const auto fading = Mix_FadingMusic(); Mix_FadingMusic() == fading; RunFrames()) SDL_Delay(5);
+    };
     const auto music = Play("music", true);
     RunFrames();
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_IN);
+    runUntilFadeHasEnded();
     Mix_SetMusicPosition(40);
+
     music->SetVolume(0);
-    const auto other = Play("long", true);
+    const auto story = Play("long", true);
     RunFrames(2);
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
+    runUntilFadeHasEnded();
     EXPECT_EQ(Mix_Playing(-1), 0) << "nothing is decoded whole";
     EXPECT_TRUE(Mix_PlayingMusic() && Mix_VolumeMusic(-1) > 0);
+    EXPECT_LT(Mix_GetMusicPosition(nullptr), 10);
 
-    other->Stop();
+    story->Stop();
     music->SetVolume(0.5f);
     RunFrames();
+    EXPECT_EQ(Mix_FadingMusic(), MIX_FADING_OUT);
+    runUntilFadeHasEnded();
     EXPECT_GT(Mix_GetMusicPosition(nullptr), 39);
     EXPECT_EQ(Mix_VolumeMusic(-1), MIX_MAX_VOLUME * Limiter::Share / 2);
 }
