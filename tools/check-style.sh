@@ -2,15 +2,16 @@
 # Fails when a file is not formatted, or when a coroutine breaks the rules of .clang-tidy.
 source "$(dirname "$0")/common.sh"
 
-install_packages clang-format-19 clang-tidy-19
+install_packages clang-format-N clang-tidy-N
+suffix=${CLANG:+-$CLANG}
 folders=(src tests tools benchmarks)
 
 step "Checking the format"
-find "${folders[@]}" -name '*.cpp' -o -name '*.h' | xargs -P "$JOBS" -n 50 clang-format-19 --dry-run -Werror ||
-    fail "Format these files with clang-format-19 -i, then try again."
+find "${folders[@]}" -name '*.cpp' -o -name '*.h' | xargs -P "$JOBS" -n 50 "clang-format$suffix" --dry-run -Werror ||
+    fail "Format these files with clang-format$suffix -i, then try again."
 
 configure release
 step "Checking the coroutines"
 grep -rlwE 'co_await|co_return' --include='*.cpp' "${folders[@]}" |
-    timeout -k 2 1500 xargs -P "$JOBS" -n 1 clang-tidy-19 -p build/release --quiet 2> >(grep -v 'generated\.$' >&2) ||
+    timeout -k 2 1500 xargs -P "$JOBS" -n 1 "clang-tidy$suffix" -p build/release --quiet 2> >(grep -v 'generated\.$' >&2) ||
     fail "What a coroutine captures or is given by reference is gone after its first wait: pass it by value."

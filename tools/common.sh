@@ -16,20 +16,49 @@ fail() {
 
 # install_packages [MORE…]
 install_packages() {
-    command -v dpkg-query >/dev/null || return 0 # elsewhere CMake names what is missing
-    local installed missing=() package as_root=()
-    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${PACKAGES[@]}" "$@" 2>/dev/null || true)
-    for package in "${PACKAGES[@]}" "$@"; do
-        grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
-    done
-    [ ${#missing[@]} -eq 0 ] && return 0
-    step "Installing ${missing[*]}"
+    if ! command -v apt-get >/dev/null; then
+        name_missing
+        return
+    fi
+    local missing as_root=()
+    missing=$(missing_packages "$@")
+    [ -n "$missing" ] || return 0
     [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    step "Asking the system for its packages"
     "${as_root[@]}" timeout 300 apt-get update -q >&2 || true
+    if [ -z "$CLANG" ]; then
+        CLANG=$(apt-cache search --names-only '^clang-[0-9]+$' | newest_clang)
+        [ -n "$CLANG${CXX:-}" ] || fail "This system offers no clang from 19 on: install a compiler and name it, as in CXX=g++ ./play"
+        missing=$(missing_packages "$@")
+    fi
+    step "Installing" $missing
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive timeout 1500 \
-        apt-get install -y -q --no-install-recommends "${missing[@]}" >&2 ||
-        fail "Could not install the packages. As root, run: apt-get install ${missing[*]}"
+        apt-get install -y -q --no-install-recommends $missing >&2 ||
+        fail "Could not install the packages. As root, run: apt-get install" $missing
 }
+
+missing_packages() {
+    local packages=("${PACKAGES[@]}" "$@")
+    packages=("${packages[@]/-N/-$CLANG}")
+    { dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null || true; } |
+        sed -n 's/^installed //p' | grep -vxFf - <(printf '%s\n' "${packages[@]}") || true
+}
+
+# For systems without apt.
+name_missing() {
+    local name missing=
+    for name in "$(compiler)" "${PROGRAMS[@]}"; do command -v ${name%% *} >/dev/null || missing+=", $name"; done
+    for name in "${MODULES[@]}"; do pkg-config --exists "$name" 2>/dev/null || missing+=", $name"; done
+    for name in "${HEADERS[@]}"; do
+        $(compiler) -x c++ -E - <<<"#include <$name>" >/dev/null 2>&1 || missing+=", $name"
+    done
+    while read -r name; do
+        [ -n "$(fc-list "$name" 2>/dev/null)" ] || missing+=", the font $name"
+    done < <(cat Assets/Fonts/*.font)
+    [ -z "$missing" ] || fail "Install these, libraries with their headers, then try again: ${missing:2}"
+}
+
+compiler() { echo "${CXX:-clang++${CLANG:+-$CLANG}}"; }
 
 # take_machine WHAT: waits until no other clone runs something that needs all cores, and keeps them out until the end.
 take_machine() {
@@ -46,15 +75,19 @@ take_machine() {
 # configure PRESET
 configure() {
     step "Setting up the $1 build"
-    timeout -k 2 300 cmake --preset "$1" --log-level=WARNING >/dev/null ||
+    local again=()
+    is_built_by_compiler "$1" || again=(--fresh)
+    CXX=$(compiler) timeout -k 2 300 cmake --preset "$1" "${again[@]}" --log-level=WARNING >/dev/null ||
         fail "CMake failed: install what it names above, then try again."
+    compiler >"build/$1/compiler"
 }
+is_built_by_compiler() { [ "$(cat "build/$1/compiler" 2>/dev/null)" = "$(compiler)" ]; }
 
 # build PRESET [TARGET…]
 build() {
     local preset=$1
     shift
-    [ -f "build/$preset/build.ninja" ] || configure "$preset"
+    [ -f "build/$preset/build.ninja" ] && is_built_by_compiler "$preset" || configure "$preset"
     step "Building ${*:-everything} ($preset)"
     timeout -k 2 3000 ninja -C "build/$preset" -j "$JOBS" -l "$((2 * $(nproc)))" "$@" >&2 ||
         fail "The build failed: mend the first error above, then try again."

@@ -10,7 +10,7 @@ void BuildTexts(Sources sources, Content& content);
 void BuildJson(Sources sources, Content& content);
 /// "X.ogg" becomes "X.mp3", which is how the game names sounds; the player goes by the content.
 void BuildSounds(Sources sources, Content& content);
-/// "X.font" holds the path of an installed font file, which is shipped in its place.
+/// "X.font" names an installed font as fontconfig does, "Quicksand:bold", and its file is shipped in its place.
 void BuildFonts(Sources sources, Content& content);
 /// Any XML, as a `DataAsset`.
 void BuildRecords(Sources sources, Content& content);

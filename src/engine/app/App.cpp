@@ -101,11 +101,7 @@ bool BeginRun(const AppOptions& options) {
 
     const std::string data = options.data.empty() ? Folders::DefaultData(std::string(Product::Name())) : options.data;
     if (options.data.empty()) PictureFolder::SetPath(PictureFolder::OfUser());
-    if (data.empty()) {
-        Console::Error("The system has no folder for the game's data: name one with --data FOLDER.");
-        return false;
-    }
-    return Folders::SetData(data) && Folders::FindContent(options.content);
+    return !data.empty() && Folders::SetData(data) && Folders::FindContent(options.content);
 }
 
 int Run(const AppOptions& options, void (*start)()) {

@@ -9,6 +9,8 @@
 #include <sys/socket.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
+#include <cstdlib>
 #include <random>
 #include <string_view>
 
@@ -22,6 +24,38 @@ bool IsConnection(const ifaddrs& entry) {
     const unsigned flags = entry.ifa_flags & (IFF_UP | IFF_RUNNING | IFF_LOOPBACK);
     if (flags != (IFF_UP | IFF_RUNNING) || !entry.ifa_addr) return false;
     return entry.ifa_addr->sa_family == AF_INET || entry.ifa_addr->sa_family == AF_INET6;
+}
+
+/// Of "zh", "zh_TW" or "zh_TW.UTF-8".
+SystemLanguage LanguageOf(std::string_view locale) {
+    const std::string_view language = locale.substr(0, locale.find_first_of("_.@"));
+    if (language == "en") return SystemLanguage::English;
+    if (language != "zh") return SystemLanguage::Other;
+    const std::string_view country = locale.substr(std::min<size_t>(locale.size(), 3), 2);
+    if (country == "CN" || country == "SG") return SystemLanguage::ChineseSimplified;
+    if (country == "TW" || country == "HK" || country == "MO") return SystemLanguage::ChineseTraditional;
+    return SystemLanguage::Chinese;
+}
+
+std::string_view Variable(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+/// LANGUAGE is a list, such as "de:zh_TW:en", and counts first unless the locale is the system's bare one.
+SystemLanguage LanguageOfEnvironment() {
+    std::string_view locale;
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        if (locale.empty()) locale = Variable(name);
+    }
+    if (locale == "C" || locale == "POSIX") return SystemLanguage::Other;
+
+    for (std::string_view rest = Variable("LANGUAGE"); !rest.empty();) {
+        const size_t end = std::min(rest.find(':'), rest.size());
+        if (const auto language = LanguageOf(rest.substr(0, end)); language != SystemLanguage::Other) return language;
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    return LanguageOf(locale);
 }
 
 utsname SystemNames() {
@@ -61,21 +95,14 @@ std::string SystemDescription() {
 
 SystemLanguage Language() {
     if (Override().language) return *Override().language;
+    if (GetPlatform() == Platform::Linux) return LanguageOfEnvironment();
     SystemLanguage language = SystemLanguage::Other;
     SDL_Locale* locales = SDL_GetPreferredLocales();
     if (locales && locales->language) {
-        language = LanguageOfLocale(locales->language, locales->country ? locales->country : "");
+        language = LanguageOf(fmt::format("{}_{}", locales->language, locales->country ? locales->country : ""));
     }
     SDL_free(locales);
     return language;
-}
-
-SystemLanguage LanguageOfLocale(const std::string& language, const std::string& country) {
-    if (language == "en") return SystemLanguage::English;
-    if (language != "zh") return SystemLanguage::Other;
-    if (country == "CN" || country == "SG") return SystemLanguage::ChineseSimplified;
-    if (country == "TW" || country == "HK" || country == "MO") return SystemLanguage::ChineseTraditional;
-    return SystemLanguage::Chinese;
 }
 
 bool HasNetwork() {

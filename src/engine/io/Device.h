@@ -28,9 +28,6 @@ struct Overrides {
 };
 Overrides& Override();
 
-/// The language of a locale's two parts, such as "zh" and "TW".
-SystemLanguage LanguageOfLocale(const std::string& language, const std::string& country);
-
 /// 128 bits from the system, as lower-case hexadecimal digits in groups of 8, 4, 4, 4 and 12.
 std::string RandomIdentifier();
 

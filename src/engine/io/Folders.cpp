@@ -1,5 +1,6 @@
 #include "engine/io/Folders.h"
 
+#include <SDL_error.h>
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
@@ -67,7 +68,12 @@ bool ClaimData() {
 }
 
 std::string DefaultData(const std::string& productName) {
-    return TakePath(SDL_GetPrefPath("", productName.c_str()));
+    const std::string path = TakePath(SDL_GetPrefPath("", productName.c_str()));
+    if (path.empty()) {
+        Console::Error("The folder for the game's data could not be made, so name one with --data FOLDER: {}",
+                       SDL_GetError());
+    }
+    return path;
 }
 
 const std::string& Content() {

@@ -13,7 +13,7 @@ bool SetData(const std::string& path);
 /// Takes the data folder for this process until the run ends: two games on one folder would mix their saves. False,
 /// with a console line, when another one has it or nothing can be written there.
 bool ClaimData();
-/// The folder that the system keeps for this user and product; empty when it has none.
+/// Makes the folder that the system keeps for this user and product. Empty, with a console line, when that fails.
 std::string DefaultData(const std::string& productName);
 
 /// Empty when none was chosen or found.

@@ -1,6 +1,11 @@
+#include <fmt/ranges.h>
+
+#include <array>
+
 #include "engine/app/Snapshot.h"
 #include "engine/assets/Sprite.h"
 #include "engine/io/Browser.h"
+#include "engine/io/Device.h"
 #include "engine/io/Files.h"
 #include "engine/io/PictureFolder.h"
 #include "engine/scene/CameraStack.h"
@@ -36,6 +41,26 @@ TEST_F(OutsideTest, TheUsersPictureFolderIsTheOneThatTheDesktopNames) {
         EXPECT_EQ(PictureFolder::OfUser(), folder);
     }
     unsetenv("XDG_CONFIG_HOME");
+}
+
+TEST_F(OutsideTest, TheLanguageIsTheFirstKnownOneThatTheEnvironmentNames) {
+    using enum SystemLanguage;
+    constexpr const char* Names[] = {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
+    const std::pair<std::array<const char*, 4>, SystemLanguage> cases[] = {
+        {{"", "", "", "zh_CN.UTF-8"}, ChineseSimplified},
+        {{"", "", "zh_HK", "en_GB"}, ChineseTraditional},
+        {{"", "en_US.UTF-8", "zh_CN", "zh_CN"}, English},
+        {{"", "de_DE.UTF-8", "", "zh_CN"}, Other},
+        {{"de:zh:en", "", "", "en_US.UTF-8"}, Chinese},
+        {{"de", "", "", "en_US.UTF-8"}, English},
+        {{"zh_CN", "C", "", "zh_CN"}, Other},
+        {{"zh_CN:en", "C.UTF-8", "", ""}, ChineseSimplified},
+    };
+    Device::Override().language.reset();
+    for (const auto& [values, language] : cases) {
+        for (int i = 0; i < 4; ++i) setenv(Names[i], values[i], /*overwrite=*/1);
+        EXPECT_EQ(Device::Language(), language) << fmt::format("{}", fmt::join(values, " "));
+    }
 }
 
 TEST_F(OutsideTest, ThePictureOfTheScreenIsSaved) {

@@ -178,7 +178,7 @@ TEST_F(ContentBuildTest, NamesFileAndLineOfEveryFault) {
     } cases[] = {
         {"a.json", "{\n\"a\": 1,\n}", "a.json:3: "},
         {"a.ogg", "RIFF", "a.ogg:1: the sound is neither"},
-        {"a.font", "/no/such.ttf\n", "a.font:1: there is no font /no/such.ttf"},
+        {"a.font", "No Such Font:bold\n", "a.font:1: there is no font No Such Font:bold"},
         {"a.bmp", "", "a.bmp:1: nothing builds"},
         {"a.asset", "<a>\n<b></a>", "a.asset:2: not well-formed"},
         {"a.svg", Svg(""), "a.svg:1: viewBox must be"},
