@@ -10,12 +10,14 @@
 #include "engine/base/Guard.h"
 #include "support/driver/Sandbox.h"
 #include "support/journey/Journey.h"
+#include "support/journey/SoundDiary.h"
 
 namespace Game {
 namespace {
 
 constexpr const char* Usage =
-    "./journey [SEED|FIRST-LAST] [--chinese] [--read] [--fumble] [--quits|--kills] [--saves FOLDER]";
+    "./journey [SEED|FIRST-LAST] [--chinese] [--read] [--fumble] [--quits|--kills] [--saves FOLDER] "
+    "[--sounds]";
 
 constexpr int MostSeeds = 1000, MostSecondsForAJourney = 600;
 
@@ -27,6 +29,7 @@ struct Request {
     int firstSeed = 1, lastSeed = 50;
     Sandbox::Setup setup;
     Journey::Plan plan;
+    bool listens = false;
 };
 
 std::optional<Request> ReadRequest(std::span<char*> arguments) {
@@ -39,6 +42,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
             request.plan.habits.readsStories = true;
         } else if (word == "--fumble") {
             request.plan.habits.fumbles = true;
+        } else if (word == "--sounds") {
+            request.listens = request.plan.habits.misjudges = true;
         } else if (word == "--quits" || word == "--kills") {
             request.plan.interruptions = Interruptions::When::Seeded;
             request.plan.kills = word == "--kills";
@@ -52,7 +57,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
         }
     }
     const int count = request.lastSeed - request.firstSeed + 1;
-    if (request.firstSeed < 1 || count < 1 || count > (request.plan.saves.empty() ? MostSeeds : 1)) return {};
+    if (request.firstSeed < 1 || count < 1 || count > (request.plan.saves.empty() && !request.listens ? MostSeeds : 1))
+        return {};
     return request;
 }
 
@@ -61,8 +67,11 @@ Stages PlaySeed(const Request& request, int seed) {
     Journey::Plan plan = request.plan;
     plan.habits.TakeSeed(seed);
     Journey journey(plan);
+    std::optional<SoundDiary> diary;
+    if (request.listens) diary.emplace(journey.GetPlayer());
     try {
         journey.PlayToEnd();
+        if (diary) fmt::print("{}\n", diary->Report());
     } catch (const std::exception& report) {
         fmt::print("{}\n\n", report.what());
         throw std::runtime_error("see above");

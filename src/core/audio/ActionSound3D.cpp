@@ -59,14 +59,19 @@ void ActionSound3D::OnDestroyed() {
 }
 
 void ActionSound3D::PlaySound() {
-    const auto sound = AudioManager::Instance().Effect().Play(NextRecording(settings_.SoundType), false, &Owner());
-    SoundSource& source = *sound->GetAudioSource();
-    source.SetDistances(static_cast<float>(settings_.MinRadius), static_cast<float>(settings_.MaxRadius));
-
+    SoundGroup& group = AudioManager::Instance().Effect();
+    const std::string name = NextRecording(settings_.SoundType);
+    SoundPlayer& player = AudioManager::Instance().GetPlayer(group.GroupName() + "/" + name);
+    // Each tree of an orchard has its bird, but they would all sing the same at once. The others wait for their next
+    // turn.
+    if (!player.isPlaying()) {
+        const auto sound = group.Play(name, false, &Owner());
+        sound->GetAudioSource()->SetDistances(static_cast<float>(settings_.MinRadius),
+                                              static_cast<float>(settings_.MaxRadius));
+    }
     if (settings_.PlaybackInterval == 0 || repeats_++ == settings_.PlayCount) return;
-    const double length = source.Clip() ? source.Clip()->Length() : 0;
     const double pause = settings_.PlaybackInterval * Random::Looks().Float(ShortestPause, LongestPause);
-    timer_ = TimeHelper::AddTimer(Bind(this, &ActionSound3D::PlaySound), length + pause, TimeUnit::Second, 1);
+    timer_ = TimeHelper::AddTimer(Bind(this, &ActionSound3D::PlaySound), player.Length() + pause, TimeUnit::Second, 1);
 }
 
 }  // namespace Game::inline Core::inline Audio

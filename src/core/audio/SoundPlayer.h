@@ -16,6 +16,8 @@ public:
     explicit SoundPlayer(std::string url);
 
     const std::string& url() const { return urlStr; }
+    /// In seconds; 0 without a clip.
+    double Length() const { return clip ? clip->Length() : 0; }
     /// Sounds started and not yet seen finished.
     int SoundCount() const { return static_cast<int>(allChannel.size()); }
     /// In game time.

@@ -84,6 +84,7 @@ bool Mixer::GiveVoice(const Play& play) {
 
     voices_[best] = play;
     if (device_) device_->Start(best, play.source->Clip(), play.loops, play.source->HeardVolume());
+    onBegin_.Call(play.source);
     return true;
 }
 

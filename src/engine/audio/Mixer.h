@@ -8,6 +8,7 @@
 #include "engine/audio/SoundDevice.h"
 #include "engine/audio/SoundListener.h"
 #include "engine/audio/SoundSource.h"
+#include "engine/base/HandlerList.h"
 
 namespace Engine {
 
@@ -22,6 +23,8 @@ public:
     /// False, with a warning, when there is none.
     bool OpenDevice();
 
+    /// Hears each sound as it begins, at the end of its frame.
+    HandlerList<Ref<SoundSource>>& OnBegin() { return onBegin_; }
     /// Whether the source is among those that are heard together.
     bool HasVoice(const Ref<SoundSource>& source) const;
     /// The enabled listeners, in the order in which they were enabled.
@@ -54,6 +57,7 @@ private:
     std::array<Play, SoundDevice::VoiceCount> voices_;
     std::vector<Play> waiting_;
     std::uint64_t playCount_ = 0;
+    HandlerList<Ref<SoundSource>> onBegin_;
     std::vector<Ref<SoundListener>> listeners_;
 };
 

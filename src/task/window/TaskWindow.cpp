@@ -42,11 +42,11 @@ void TaskWindow::SetWindowData(const ShowChapterData& lastShowChapterData, const
     header_->SetChapterUI(_curShowChapterData, currentGetRewardLst, ShowsOldChapter());
     ShowTaskItemList(/*isAfterEftShow=*/false);
     if (ShowTaskItemFade()) {
-        AudioManager::Instance().Play(AudioRes::TaskFinish);
+        AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
         _timer = TimeHelper::AddTimer(Bind(this, &TaskWindow::OnTaskItemPlayEftFinish), TaskItem::_taskFadeDuration,
                                       TimeUnit::Second, 1);
     } else if (_taskDataList.size() < _taskNewDataList.size() && !ShowsOldChapter()) {
-        AudioManager::Instance().Play(AudioRes::TaskFinish);
+        AudioManager::Instance().PlayUnlessSounding(AudioRes::TaskFinish);
         OnTaskItemPlayEftFinish();
     } else {
         SetCardsCanStart(!ShowsOldChapter());

@@ -6,6 +6,7 @@
 
 #include "support/EngineTest.h"
 #include "support/journey/Journey.h"
+#include "support/journey/SoundDiary.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/UserDataManager.h"
@@ -15,11 +16,17 @@ namespace {
 
 class LongJourney : public EngineTest {
 protected:
-    /// A journey checks its balances and its end by itself.
+    /// A journey checks its balances and its end by itself. Wherever the player waits for a sound, one has to come.
     static Journey::Figures PlayThrough(int seed, Journey::Plan plan = {}) {
         plan.habits.TakeSeed(seed);
+        plan.habits.misjudges = true;
         Journey journey(plan);
+        const SoundDiary diary(journey.GetPlayer());
         journey.PlayToEnd();
+        for (const auto& [name, moment] : diary.Moments()) {
+            EXPECT_GT(moment.times, 0) << name;
+            EXPECT_THAT(moment.silent, testing::IsEmpty()) << "No sound answered: " << name;
+        }
         EXPECT_EQ(journey.SoFar().yurbels.came, 41);
         EXPECT_EQ(journey.SoFar().yurbels.went, 40);
         return journey.SoFar();

@@ -25,6 +25,8 @@ struct Habits {
     bool cancelsStyles = false;
     /// Taps twice, or anywhere, now and then.
     bool fumbles = false;
+    /// Swaps two pieces in vain before one move in ten.
+    bool misjudges = false;
     /// Taps as soon as a passed level lets it, which costs some gold.
     bool skipsFinales = false;
     /// Leaves a chapter's boxes until it ends.
@@ -46,7 +48,7 @@ public:
     /// What it remembers, as plain data that can pass to another process.
     struct Memory {
         Random random{0};
-        int moves = 0, waits = 0;
+        int moves = 0, refusedSwaps = 0, waits = 0;
         double secondsWaited = 0;
         bool hasRestyled = false, hasSeenTheEnd = false;
         std::bitset<128> seenScreens;

@@ -96,6 +96,18 @@ void SeeLevelOut(const Player& player) {
     Tap("continueMaskBg");
 }
 
+/// Two neighbours that make no match; none on a board of specials and obstacles.
+std::optional<Move> SwapInVain(const BoardView& board) {
+    const std::vector<Move> valid = ValidMoves(board);
+    for (const Cell from : AllCells) {
+        const Move move{from, {from.row, from.col + 1}};
+        const auto isPlain = [&](Cell cell) { return board[cell].piece.canSwap && !IsSpecial(board.KindAt(cell)); };
+        const bool isValid = std::ranges::count(valid, move) + std::ranges::count(valid, Move{move.to, from}) > 0;
+        if (isPlain(from) && isPlain(move.to) && !isValid) return move;
+    }
+    return {};
+}
+
 void PlayBoard(Player& player) {
     if (MatchOperationController::Instance().HasInstanceCompleted) return SeeLevelOut(player);
     if (Tutorial::Step() != 0) return;
@@ -103,6 +115,12 @@ void PlayBoard(Player& player) {
     if (!BoardRests()) return;
     Play::Wait(0.1);  // a match that has fallen together is found a moment later
     if (!BoardRests() || !Robot::TakesTouches()) return;
+    if (player.habits.misjudges && player.OneIn(10)) {
+        if (const auto move = SwapInVain(BoardView::Look())) {
+            ++player.memory.refusedSwaps;
+            return Robot::Make(*move);
+        }
+    }
     if (const auto move = Robot(player.memory.random.Next()).Choose(BoardView::Look())) {
         ++player.memory.moves;
         Robot::Make(*move);
