@@ -149,6 +149,8 @@ void MatchOperationController::CheckGameEnd() {
     }
     quietWatch_.Stop();
     if (StartCascade()) return;
+    // Not every match or blast has turned the snails for its move. They are busy now, so this is asked again.
+    if (MatchContext::Instance().ChangeSnailState()) return CheckGameEnd();
     if (!HasInstanceCompleted) return PlayOn();
 
     HasPassedInstance = MatchContext::Instance().Level()->IsPassCurrentInstance();

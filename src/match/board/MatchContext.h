@@ -103,9 +103,10 @@ public:
     /// Whether every piece passes `CheckElementIsInIdle`.
     bool AreAllElementsIdle() const;
 
-    /// A move was used: the snails turn at the next `ChangeSnailState`.
-    void SetChangeNailsStateSign() { _changeNailsStateSign = true; }
-    void ChangeSnailState();
+    /// A move was used: the snails owe it a turn.
+    void SetChangeNailsStateSign() { ++snailTurnsDue_; }
+    /// Makes one of the turns that are due. False when there is none, or while a snail is out of reach.
+    bool ChangeSnailState();
 
     void HideAllNodeExceptBackground();
     /// Draws the board over the interface, or under it again.
@@ -135,7 +136,7 @@ private:
     /// By member name, which no two families share.
     std::map<std::string, std::shared_ptr<Sprite>, std::less<>> sprites_;
     std::vector<Piece> lanterns_;
-    bool _changeNailsStateSign = false;
+    int snailTurnsDue_ = 0;
 };
 
 }  // namespace Game

@@ -31,7 +31,7 @@ void TurnSnail(const Piece& snail) {
     MatchController::PlaySkeletonAnimation(
         ElementParticlePath("SnailSubstitude"), comesOut ? "shengzhang" : "xiaoshi", {}, object, Bind(snail, [snail] {
             if (snail->GetRenderer()) snail->GetRenderer()->SetShown(true);
-            if (!snail->IsInPortal()) snail->IsInProtectedTime = false;
+            snail->IsInProtectedTime = false;
             LevelScope::After(0, [] { MatchOperationController::Instance().OnCallCheckGameProgress(); });
         }));
 }
@@ -92,12 +92,16 @@ bool MatchContext::AreAllElementsIdle() const {
     return std::ranges::all_of(ElementComponents, MatchUtils::CheckElementIsInIdle);
 }
 
-void MatchContext::ChangeSnailState() {
-    if (!std::exchange(_changeNailsStateSign, false)) return;
-    for (const Piece& piece : Pieces()) {
-        const bool isSnail = piece->ElementType == ElementType::Snail1 || piece->ElementType == ElementType::Snail2;
-        if (isSnail && !piece->IsLeaving()) TurnSnail(piece);
-    }
+bool MatchContext::ChangeSnailState() {
+    const std::vector<Piece> snails = Matching(Pieces(), [](const Piece& it) {
+        return (it->ElementType == ElementType::Snail1 || it->ElementType == ElementType::Snail2) && !it->IsLeaving();
+    });
+    if (snails.empty()) snailTurnsDue_ = 0;
+    // One that is still turning, or in a portal, would miss this turn.
+    if (snailTurnsDue_ == 0 || std::ranges::any_of(snails, &ElementComponent::IsInProtectedTime)) return false;
+    --snailTurnsDue_;
+    std::ranges::for_each(snails, TurnSnail);
+    return true;
 }
 
 }  // namespace Game

@@ -49,8 +49,9 @@ Cells NormalSquares() {
     Cells cells;
     for (const Cell cell : AllCells) {
         const Piece piece = board.ElementContext(cell);
+        if (piece && !MatchUtils::CheckElementValidityBySmart(piece)) continue;  // it may take its grass along
         const Ref<GrassComponent> grass = board.GrassContext(cell.row, cell.col);
-        if ((MatchUtils::CheckElementValidityBySmart(piece) && !piece->IsCombineElement) ||
+        if ((piece && !piece->IsCombineElement) ||
             (grass && !grass->IsLockedBySmartBomb && !grass->IsInGrowingTime)) {
             cells.push_back(cell);
         }

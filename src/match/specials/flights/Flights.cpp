@@ -60,14 +60,23 @@ void Land(const Ref<SceneObject>& flyer, Cell target, const Arrival& arrival) {
     bombs.Run(arrival(target));
 }
 
-Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival, ElementType cargoType) {
-    ++MatchBombController::Instance().CraneFlyingNum;
+Task BombCraneFlyToTargetAsync(Cell start, Arrival arrival, ElementType cargoType) {
+    MatchBombController& bombs = MatchBombController::Instance();
+    ++bombs.CraneFlyingNum;
     const Ref<SceneObject> crane = MakeFlyer(ElementParticlePath("Crane"), start), cargo = MakeCargo(cargoType, start);
     Animate(cargo, "idle", true);
     co_await Seconds{Animate(crane, "zhen", false)};
 
-    const Vec3 from = MatchUtils::CentreOf(start), to = MatchUtils::CentreOf(target);
-    const bool bClockWise = target.col < start.col || (target.col == start.col && target.row > start.row);
+    // Not before: the blasts round its birth would take what it had chosen.
+    const std::optional<Cell> target = GetCrossBoomTargetOrientation();
+    if (!target) {
+        MatchController::ReturnSceneObject(crane);
+        MatchController::ReturnSceneObject(cargo);
+        --bombs.CraneFlyingNum;
+        co_return MatchBombController::CheckGameProgress();
+    }
+    const Vec3 from = MatchUtils::CentreOf(start), to = MatchUtils::CentreOf(*target);
+    const bool bClockWise = target->col < start.col || (target->col == start.col && target->row > start.row);
     const float _craneFlyNeedTime = FlightTimes().config7;
     AudioManager::Instance().Play(AudioRes::Match_Cross_Fly);
     Animate(crane, "feixing", true);
@@ -78,7 +87,7 @@ Task BombCraneFlyToTargetAsync(Cell start, Cell target, Arrival arrival, Element
     TweenPath(cargo, path, _craneFlyNeedTime).WithEase(Ease::SineIn);  // upright, so that a row is told from a column
     co_await Seconds{_craneFlyNeedTime};
     MatchController::ReturnSceneObject(cargo);
-    Land(crane, target, arrival);
+    Land(crane, *target, arrival);
 }
 
 Task BombYurbelFlyToTargetAsync(Cell start, Cell target, Arrival arrival) {
@@ -110,9 +119,7 @@ Task BombButterflyToTargetAsync(Ref<SceneObject> butterfly, Cell target, Arrival
 }  // namespace
 
 void BombCraneFlyToTarget(Cell start, Arrival arrival, ElementType cargo) {
-    if (const auto target = GetCrossBoomTargetOrientation()) {
-        LevelScope::Start(BombCraneFlyToTargetAsync(start, *target, std::move(arrival), cargo));
-    }
+    LevelScope::Start(BombCraneFlyToTargetAsync(start, std::move(arrival), cargo));
 }
 
 void BombYurbelFlyToTarget(Cell start, const Arrival& arrival) {

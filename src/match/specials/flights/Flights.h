@@ -7,13 +7,13 @@
 #include "match/MatchDefines.h"
 
 /// What carries a blast to another cell. Each flight chooses its own target when it sets off, and is counted by
-/// `MatchBombController` until it has arrived. Without a target nothing flies.
+/// `MatchBombController` until it has arrived. Without a target it ends where it is.
 namespace Game::Flights {
 
 /// Makes the blast at the target cell.
 using Arrival = std::function<Task(Cell)>;
 
-/// A crane loops once and dives at what serves the level's targets best. It may be shown carrying a special.
+/// A crane unfolds its wings, loops once and dives at what serves the level's targets best. It may be shown carrying a special.
 void BombCraneFlyToTarget(Cell start, Arrival arrival, ElementType cargo = ElementType::CombineNone);
 /// A flower flies to each of up to three colour pieces, which wait for it.
 void BombYurbelFlyToTarget(Cell start, const Arrival& arrival);

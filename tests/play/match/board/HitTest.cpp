@@ -59,11 +59,15 @@ TEST_F(BoardHit, ATargetSetsOffWhereItLayAndLandsOnItsIconInEveryWindow) {
 }
 
 TEST_F(BoardHit, ThickLeavesScatterOverTheFreeCells) {
-    Board::Lay({.pieces = {"rP~#~~"}, .grass = {"3    c"}, .targets = {{"Leaves3", 2}}});
-    Hit(At({0, 0}));
-    EXPECT_EQ(Left("Leaves3"), 1);
-    Settle();
-    EXPECT_EQ(Board::Grass(), CellPicture{"2 2 2c"});
+    for (const auto& [pieces, leaves] : {std::pair{"~P#r~~", 3}, {"~P#r~~~~~", 4}}) {
+        Board::Lay({.pieces = {pieces}, .grass = {"c  3"}, .targets = {{"Leaves3", 2}}});
+        Hit(At({0, 3}));
+        EXPECT_EQ(Left("Leaves3"), 1);
+        Settle();
+        const std::string grass = Board::Grass()[0];
+        EXPECT_EQ(grass.substr(0, 3), "c  ");
+        EXPECT_EQ(std::ranges::count(grass, '2'), leaves);
+    }
 }
 
 TEST_F(BoardHit, APondSendsAFishForEachHit) {
@@ -87,12 +91,29 @@ TEST_F(BoardHit, ALanternIsWornDownFromAfarAndLeavesItsCell) {
     }
 }
 
-TEST_F(BoardHit, SnailsTurnAfterEachMoveWhereMovesAreCounted) {
-    for (const auto& [steps, turned] : {std::pair{9, "Aa#...~"}, {0, "aA#...~"}}) {
-        Board::Lay({.pieces = {"aA#rr~r"}, .covers = {"1"}, .steps = steps});
-        Board::Swipe({0, 6}, {0, 5});
+TEST_F(BoardHit, SnailsTurnOnceAfterEachMoveWhereMovesAreCounted) {
+    const struct {
+        const char* name;
+        BoardPicture laid;
+        std::vector<Cell> swiped;  ///< each to its left
+        std::string turned;
+    } cases[] = {
+        {"a match", {.pieces = {"aA", "", "rr~r"}}, {{2, 3}}, "Aa"},
+        {"without a limit", {.pieces = {"aA", "", "rr~r"}, .steps = 0}, {{2, 3}}, "aA"},
+        {"the moved piece keeps its place", {.pieces = {"aA", "", "rr~r"}, .covers = {"", "", "   v"}}, {{2, 3}}, "Aa"},
+        {"cross and row", {.pieces = {"aA", "", "-+~~~~~~C"}, .targets = {{"China", 9}}}, {{2, 1}}, "Aa"},
+        {"cross and big", {.pieces = {"aA", "", "*+~~~~~~C"}, .targets = {{"China", 9}}}, {{2, 1}}, "Aa"},
+        {"two moves at once", {.pieces = {"aA", "", "rr~r#bb~b"}}, {{2, 3}, {2, 8}}, "aA"},
+    };
+    for (auto [name, laid, swiped, turned] : cases) {
+        SCOPED_TRACE(name);
+        laid.covers.resize(3);
+        laid.covers[0] = "1";
+        Board::Lay(laid);
+        Play::Wait(1);  // the specials are born
+        for (const Cell from : swiped) Board::Swipe(from, from + Cell{0, -1});
         Settle();
-        EXPECT_EQ(Board::Pieces(), CellPicture{turned});
+        EXPECT_EQ(Board::Pieces()[0].substr(0, 2), turned);
         EXPECT_FALSE(At({0, 0})->CanSwap);
     }
 }
