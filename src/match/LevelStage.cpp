@@ -23,7 +23,6 @@ void Build() {
     MatchOperationController::Instance().InitGameController(board, effectCamera);
     Guard([&] { MatchContext::Instance().InitMatchContext(board); });
     MatchInput::Instance()->SetEffectCamera(effectCamera);
-    MatchInput::Instance()->SetMatchState(ChessboardState::GamePrepare);
     MatchOperationController::Instance().GamePrepare();
 }
 

@@ -18,8 +18,6 @@ using Piece = Ref<ElementComponent>;
 /// How a piece is shown. Only `Idle` and `Hint` look different.
 enum class ElementState { Idle, Falling, Moving, Eclipsing, Combine, Pushed, Locked, Hint, Selected, Protected };
 
-enum class ChessboardState { None, GamePrepare, ElementIdle, ElementMatching, ElementSelected, GamePause, GameOver };
-
 /// How far the road from the pass to the result has come.
 enum class PassAnimationState { DontPlayAnimation, PlayingAnimation, FinishedAnimation };
 

@@ -22,6 +22,8 @@ namespace {
 
 constexpr float HalfCell = 0.45f;
 constexpr float TapRadiusPixels = 5;
+/// How many seconds a swipe waits for its pieces. A landing takes about as long.
+constexpr double SwipeMemory = 0.6;
 
 /// The tutorial, if it is showing a step that waits for this gesture.
 TutorialOverlay* TutorialWaitingFor(GestureType gesture) {
@@ -52,8 +54,8 @@ bool CheckBeginnerTutorialDouble(Cell cell) {
     return tutorial && tutorial->CheckClickHighlightLoader(cell.row, cell.col);
 }
 
-bool IsSelectable(const Piece& piece) {
-    return MatchUtils::CheckElementCouldBeSelected(piece) && piece->ElementType != ElementType::Empty;
+bool IsReal(const Piece& piece) {
+    return piece && piece->ElementType != ElementType::Empty;
 }
 
 /// A piece on the rim bounces towards a finger that has left the board.
@@ -78,26 +80,23 @@ void MatchInput::OnCreated() {
     OnScreenResize();
 }
 
-void MatchInput::SetMatchState(ChessboardState targetState) {
-    CurrentMatchState = targetState;
-    if (targetState != ChessboardState::ElementIdle) return;
-    // The board may come to rest under a finger that has just begun its next move.
-    if (!Input::IsPointerHeld()) _currentHitElement = nullptr;
-    MatchOperationController& flow = MatchOperationController::Instance();
-    flow.ReleaseSelectedElement();
-    flow.HideSelectedShow();
+void MatchInput::OnFrame() {
+    if (Input::PointerWentDown()) {
+        _currentHitElement = nullptr;
+        swipe_.reset();
+    }
+    FollowFinger();
+    MakeSwipe();
 }
 
-void MatchInput::OnFrame() {
-    if (Input::PointerWentDown()) isPressedByThisTouch_ = false;
+void MatchInput::FollowFinger() {
     if (IsLockMatchCamera || Input::Touches().size() != 1) return;
     if (Input::PointerWentDown()) CheckBeginnerTutorialClick({-1, -1});
-    if (Input::Touches().empty() || UI::IsPointerOverUI(Input::Touches().front().finger)) return;
+    if (UI::IsPointerOverUI(Input::Touches().front().finger)) return;
     if (MatchOperationController::Instance().IsLockPlayerInput()) return;
 
     if (Input::PointerWentDown()) Press();
-    // A flick reaches the neighbour in the very frame in which it lets go.
-    if (Input::IsPointerHeld() || isPressedByThisTouch_) Drag();
+    Drag();  // also in the last frame: a flick may reach the neighbour only there
     if (Input::PointerWentUp()) Release();
 }
 
@@ -112,45 +111,62 @@ Ref<Square> MatchInput::SquareUnderPointer() const {
 
 void MatchInput::Press() {
     const Piece piece = SquareUnderPointer().As<ElementComponent>();
-    if (!IsSelectable(piece)) return;
-    _currentHitElement = piece;
-    isPressedByThisTouch_ = true;
+    // From the selected piece, a press beside it leads into an empty cell as well.
+    _currentHitElement = IsReal(piece) ? piece : MatchOperationController::Instance().SelectedElement;
     _clickTime = Clock::DeviceTime();
     _clickMousePosition = Input::PointerPosition();
 }
 
 void MatchInput::Drag() {
-    const Ref<Square> target = SquareUnderPointer();
-    const Piece pressed = _currentHitElement, entered = target.As<ElementComponent>();
-    if (target && !entered) {
-        if (MatchContext::Instance().ElementContext(target->GetCell())) return;  // its piece is on the move
-        AudioManager::Instance().Play(AudioRes::MatchClick);
+    Ref<Square> target = SquareUnderPointer();
+    if (target && !target.As<ElementComponent>()) {
+        if (const Piece onTheMove = MatchContext::Instance().ElementContext(target->GetCell())) {
+            target = onTheMove;
+        } else {
+            AudioManager::Instance().Play(AudioRes::MatchClick);
+        }
     }
-    if (!pressed) return;
-    if (!target) {
-        _currentHitElement = nullptr;
-        return MoveSelectedElementToBorderSpring(pressed, PointerInWorld());
-    }
-    if (!MatchUtils::CheckCouldSwap(pressed->GetCell(), target->GetCell())) return;
-
-    MatchOperationController& flow = MatchOperationController::Instance();
-    if (entered && entered->ElementType == ElementType::Empty) {
-        _currentHitElement = nullptr;
-        flow.OnElementRebound(pressed, entered->GetCell());
-    } else if (!entered || IsSelectable(entered)) {
-        _currentHitElement = nullptr;
-        if (CheckBeginnerTutorialSlide(pressed->GetCell(), target->GetCell())) flow.SwapOperation(pressed, target);
-    }
+    if (!_currentHitElement) return;
+    if (!target) return MoveSelectedElementToBorderSpring(std::exchange(_currentHitElement, nullptr), PointerInWorld());
+    Wish(_currentHitElement, target);
 }
 
 void MatchInput::Release() {
-    const Piece piece = _currentHitElement;
-    if (!IsSelectable(piece) || SquareUnderPointer() != piece) return;
+    const Piece piece = std::exchange(_currentHitElement, nullptr);
+    if (!MatchUtils::CheckElementCouldBeSelected(piece) || SquareUnderPointer() != piece) return;
     if ((Input::PointerPosition() - _clickMousePosition).Length() > TapRadiusPixels) return;
     const float _clickJudgeThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10;
     if (Clock::DeviceTime() - _clickTime > _clickJudgeThreshold) return;
     CheckBeginnerTutorialClick(piece->GetCell());
     if (piece) Tap(piece);
+}
+
+void MatchInput::Wish(const Piece& piece, const Ref<Square>& target) {
+    if (!MatchUtils::CheckCouldSwap(piece->GetCell(), target->GetCell())) return;
+    swipe_ = {piece, target, piece->GetCell(), target->GetCell(), Clock::DeviceTime()};
+}
+
+bool MatchInput::CanStillBeMade(const Swipe& swipe) const {
+    const auto& [piece, target, from, to, time] = swipe;
+    if (!piece || !target || piece->GetCell() != from || target->GetCell() != to) return false;
+    if (!target.As<ElementComponent>() && MatchContext::Instance().ElementContext(to)) return false;
+    if (Clock::DeviceTime() - time > SwipeMemory) return false;
+    if (IsLockMatchCamera || MatchOperationController::Instance().IsLockPlayerInput()) return false;
+    const Vec2 onScreen = Owner().Find<Camera>()->WorldToScreen(piece->Position());
+    return !UI::Root::Instance().ObjectAt(UI::ScreenToGlobal(onScreen));  // no popup has opened over it
+}
+
+void MatchInput::MakeSwipe() {
+    if (swipe_ && !CanStillBeMade(*swipe_)) swipe_.reset();
+    if (!swipe_) return;
+    const Piece piece = swipe_->piece, entered = swipe_->target.As<ElementComponent>();
+    if (!MatchUtils::CheckElementIsInIdle(piece) || !MatchUtils::CheckElementIsInIdle(entered)) return;
+
+    const Swipe swipe = *std::exchange(swipe_, {});
+    _currentHitElement = nullptr;
+    MatchOperationController& flow = MatchOperationController::Instance();
+    if (entered && !IsReal(entered)) return flow.OnElementRebound(piece, swipe.to);
+    if (CheckBeginnerTutorialSlide(swipe.from, swipe.to)) flow.SwapOperation(piece, swipe.target);
 }
 
 void MatchInput::Tap(const Piece& piece) {
@@ -159,27 +175,24 @@ void MatchInput::Tap(const Piece& piece) {
     if (selected == piece) {
         if (piece->IsNormalElement) return flow.SingleClickOperation(piece);
         if (!piece->IsCombineElement || !piece->CanSwap || !CheckBeginnerTutorialDouble(piece->GetCell())) return;
-        _currentHitElement = nullptr;
         flow.DoubleClickOperation(piece);
     } else if (selected && MatchUtils::CheckCouldSwap(piece->GetCell(), selected->GetCell()) &&
                !TutorialOverlay::Find()) {
-        _currentHitElement = nullptr;
-        flow.SwapOperation(piece, selected);
+        Wish(piece, selected);
     } else if (selected || !flow.IsLockPlayerInput()) {  // a tutorial may have locked it over this very tap
         flow.SingleClickOperation(piece);
-        CurrentMatchState = ChessboardState::ElementSelected;
     }
 }
 
 void MatchInput::ClickElementInHelpfulPropMediator(int usedPropID) {
     if (IsLockMatchCamera) return;
     const Piece piece = SquareUnderPointer().As<ElementComponent>();
-    if (MatchUtils::CheckElementValidity(piece)) {
-        CheckBeginnerTutorialClick(piece->GetCell());
-        return MatchPropController::Instance().UseHelpfulPropOnChessboard(usedPropID, piece);
+    if (!IsReal(piece)) {
+        Raise(GameEventType::Match_CloseMatchPropMediator);
+        return MatchHintController::Instance().StartCheckPotentialMatches();
     }
-    Raise(GameEventType::Match_CloseMatchPropMediator);
-    MatchHintController::Instance().StartCheckPotentialMatches();
+    if (MatchUtils::CheckElementValidity(piece)) CheckBeginnerTutorialClick(piece->GetCell());
+    MatchPropController::Instance().UseHelpfulPropOnChessboard(usedPropID, piece);
 }
 
 void MatchInput::SetEffectCamera(Ref<Camera> camera) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/SceneSingleton.h"
 #include "engine/scene/Camera.h"
 #include "match/MatchDefines.h"
@@ -17,11 +19,8 @@ public:
 
     /// Shuts off all touches on the board, a booster's too. The in-level screen and the tutorial share it.
     bool IsLockMatchCamera = false;
-    ChessboardState CurrentMatchState = ChessboardState::None;
 
-    /// `ElementIdle` also ends the selection.
-    void SetMatchState(ChessboardState targetState);
-    /// Uses a booster on the piece under the pointer, or closes its popup when there is none to use it on.
+    /// Uses a booster on the piece under the pointer, or closes its popup when there is none.
     void ClickElementInHelpfulPropMediator(int usedPropID);
 
     /// From now on it shows what the main camera shows at rest.
@@ -31,21 +30,33 @@ public:
     void AddCameraOffsetToTop();
 
 private:
+    /// A way from a piece into a cell beside it. It is made as soon as both are free, also once the finger has left.
+    struct Swipe {
+        Piece piece;
+        Ref<Square> target;
+        Cell from, to;
+        double time = 0;
+    };
+
     void OnCreated() override;
     void OnFrame() override;
     void OnScreenResize();
     void ResetCameraPosition();
 
+    void FollowFinger();
     void Press();
     void Drag();
     void Release();
     void Tap(const Piece& piece);
+    void Wish(const Piece& piece, const Ref<Square>& target);
+    bool CanStillBeMade(const Swipe& swipe) const;
+    void MakeSwipe();
     Vec3 PointerInWorld() const;
     Ref<Square> SquareUnderPointer() const;
 
     Ref<Camera> _matchTopCamera;
     Piece _currentHitElement;
-    bool isPressedByThisTouch_ = false;  ///< and not remembered from an earlier one
+    std::optional<Swipe> swipe_;
     double _clickTime = 0;
     Vec2 _clickMousePosition;
     ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;

@@ -34,10 +34,6 @@ struct BroughtAlong {
     std::vector<int> itemIds;
 };
 
-void SetMatchState(ChessboardState state) {
-    if (const auto input = MatchInput::Instance()) input->SetMatchState(state);
-}
-
 /// False when the level has no tutorial, and when none has come of asking.
 bool OpenTutorial(int levelFileNumber) {
     const auto id = TutorialOfLevel(BeginnerTutorialType::MatchInstanceTutorialType, levelFileNumber);
@@ -103,7 +99,6 @@ void MatchOperationController::GameStart() {
     IsOpenBeginnerTutorial = OpenTutorial(board.Level()->LevelFileNumber());
     IsGameStart = true;
     _matchRecordTime = Clock::DeviceTime();
-    SetMatchState(ChessboardState::ElementIdle);
     if (!IsOpenBeginnerTutorial) PlacePreLevelSpecials();
     OnCallCheckGameProgress();
     AudioManager::Instance().Play(AudioRes::MatchBGM, /*loop=*/true);
@@ -171,24 +166,22 @@ Task MatchOperationController::AwaitQuietBoard() {
 void MatchOperationController::PlayOn() {
     MatchCombineController::Instance().ResetCombineController();
     if (_isAllTutorialFinished && std::exchange(IsOpenBeginnerTutorial, false)) PlacePreLevelSpecials();
-    SetMatchState(ChessboardState::ElementIdle);
     MatchHintController::Instance().StartCheckPotentialMatches();
 }
 
 void MatchOperationController::GamePause() {
-    Complete(ChessboardState::GamePause);
+    Complete();
 }
 
 void MatchOperationController::GameOver() {
-    Complete(ChessboardState::GameOver);
+    Complete();
     UserDataManager::Instance().SerializeMatchUserData();
     EndPlayPeriod();
 }
 
-void MatchOperationController::Complete(ChessboardState state) {
+void MatchOperationController::Complete() {
     HasInstanceCompleted = true;
     SetLockPlayerInputState(this, true);
-    SetMatchState(state);
     // Not at once: the caller may be in the middle of a move or a hit.
     LevelScope::After(0, Bind(this, &MatchOperationController::OnCallCheckGameProgress));
 }
@@ -222,7 +215,6 @@ void MatchOperationController::KillPassInstanceAnimation() {
 void MatchOperationController::GameExit(bool bMidway) {
     EndPlayPeriod();
     IsExitingMatchInstance = true;
-    SetMatchState(ChessboardState::GameOver);
     Raise(GameEventType::Match_ExitCurrentInstance, bMidway);
     Raise(GameEventType::Match_BuildMatchLoadingMediator, LoadingPanelType::FromMatchToMain);
     PlayerMatchInfo::SetInstanceEnteredState(false);

@@ -31,7 +31,7 @@ public:
     bool IsExitingMatchInstance = false;
     PassAnimationState PassInstanceAnimationState = PassAnimationState::DontPlayAnimation;
     int MatchCostTime = 0;  ///< whole seconds of play
-    Piece SelectedElement;
+    Piece SelectedElement;  ///< as long as its frame is shown
     /// Where the moved special of the last pair came from; -1 when there is none.
     int OriginalBombRow = -1;
     int OriginalBombCol = -1;
@@ -90,8 +90,7 @@ public:
     /// `target` is the neighbouring piece, or the grid cell where there is none.
     void SwapOperation(const Piece& sltElement, const Ref<Square>& target);
     void OnElementRebound(const Piece& sltElement, Cell towards) const;
-    void ReleaseSelectedElement() { SelectedElement = nullptr; }
-    void HideSelectedShow() const;
+    void ReleaseSelectedElement();
 
     // Services for the other controllers and the screens.
 
@@ -122,7 +121,7 @@ private:
     void PlacePreLevelSpecials();
     Task AwaitQuietBoard();
     void PlayOn();
-    void Complete(ChessboardState state);
+    void Complete();
     void DontPassInstanceHandler();
     void EndPlayPeriod();
 

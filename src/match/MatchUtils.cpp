@@ -87,8 +87,12 @@ bool CheckElementValityBySwap(const Piece& piece) {
 }
 
 bool CheckElementCouldBeSelected(const Piece& piece) {
-    return piece && !IsClaimed(*piece) && !piece->IsDropping && !piece->IsBePushed && !piece->IsPreBombing &&
-           piece->IsAnswerClick;
+    return CheckElementStaysSelected(piece) && (!piece->IsDropping || piece->IsSpring) && piece->IsAnswerClick;
+}
+
+bool CheckElementStaysSelected(const Piece& piece) {
+    const auto* it = Real(piece);
+    return it && !IsClaimed(*it) && !IsDoomed(*it);
 }
 
 bool CheckElementValityByCombine(const Piece& piece) {

@@ -37,7 +37,10 @@ MoveDirection GetElementMoveDrection(Cell current, Cell center);
 // Whether a piece is free for something. All but `CheckElementIsInIdle` are false for none.
 
 bool CheckElementValityBySwap(const Piece& piece);
+/// It may still spring from its landing, or from a blast beside it.
 bool CheckElementCouldBeSelected(const Piece& piece);
+/// It may even fall.
+bool CheckElementStaysSelected(const Piece& piece);
 bool CheckElementValidity(const Piece& piece);
 bool CheckElementValidity2(const Piece& piece);
 bool CheckElementValityByCombine(const Piece& piece);

@@ -269,7 +269,9 @@ bool ElementComponent::IsAtRest() const {
 void ElementComponent::OnElementBorderSpring(int direction, bool bUpDown) {
     if (!MatchUtils::CheckElementIsInIdle(this)) return;  // it was claimed while the finger lay on it
     AudioManager::Instance().Play(AudioRes::MatchExchangeFail);
-    MatchOperationController::Instance().HideSelectedShow();
+    // Or one more tap would set a special off.
+    MatchOperationController& flow = MatchOperationController::Instance();
+    if (flow.SelectedElement == this) flow.ReleaseSelectedElement();
     Interrupt();
     Owner().SetPosition(Centre());
     MatchUtils::FixSortingLayerByZAxis(this, false);

@@ -35,16 +35,16 @@ bool MatchOperationController::TakesMoves() const {
 }
 
 void MatchOperationController::SingleClickOperation(const Piece& piece) {
-    if (!TakesMoves() || !piece || piece->IsDropping || piece->IsPreBombing || !piece->CanSwap) return;
+    if (!TakesMoves() || !MatchUtils::CheckElementCouldBeSelected(piece) || !piece->CanSwap) return;
     SelectedElement = piece;
     piece->SetElementState(ElementState::Selected);
-    _selectedShow->SetSelectedShowObjectPosition(piece->GetCell());
+    _selectedShow->ShowOn(piece);
     AudioManager::Instance().Play(AudioRes::MatchClick);
 }
 
 void MatchOperationController::DoubleClickOperation(const Piece& piece) {
     if (!TakesMoves() || !piece || !piece->CanSwap || !piece->IsCombineElement) return;
-    HideSelectedShow();
+    ReleaseSelectedElement();
     StopChessboardHinting();
     CombineElementBomb(piece, ElementType::Random, /*bPlayerOperated=*/true);
     UseMove();
@@ -52,14 +52,12 @@ void MatchOperationController::DoubleClickOperation(const Piece& piece) {
 
 void MatchOperationController::SwapOperation(const Piece& sltElement, const Ref<Square>& target) {
     if (!TakesMoves() || !target || !MatchUtils::CheckElementValityBySwap(sltElement)) return;
-    SelectedElement = sltElement;
     const Piece entElement = target.As<ElementComponent>();
     const Ref<GridComponent> grid = target.As<GridComponent>();
     if (grid ? grid->IsReserved : !MatchUtils::CheckElementValityBySwap(entElement)) {
         return OnElementRebound(sltElement, target->GetCell());
     }
 
-    HideSelectedShow();
     // A hint outlasts a swap that comes to nothing, unless its own pieces are moved.
     if (sltElement->IsHinting || (entElement && entElement->IsHinting)) StopChessboardHinting();
     const Move move{.slt = sltElement,
@@ -135,7 +133,6 @@ void MatchOperationController::OnMoveToEmptyGridFinished(const Move& move) {
 }
 
 void MatchOperationController::OnMovedBack(const Move& move) {
-    ReleaseSelectedElement();
     if (!ResolveMove(move)) OnCallCheckGameProgress();
 }
 
@@ -152,7 +149,6 @@ bool MatchOperationController::ResolveMove(const Move& move) {
 }
 
 void MatchOperationController::UseMove() {
-    ReleaseSelectedElement();
     Raise(GameEventType::Match_DeleteStepsLimit);
 }
 
@@ -165,13 +161,13 @@ void MatchOperationController::OnElementRebound(const Piece& sltElement, Cell to
     }
 }
 
-void MatchOperationController::HideSelectedShow() const {
-    if (_selectedShow) _selectedShow->HideSelectedShowObject();
+void MatchOperationController::ReleaseSelectedElement() {
+    SelectedElement = nullptr;
+    if (_selectedShow) _selectedShow->Hide();
 }
 
 void MatchOperationController::ReleaseSelectedAndEnteredElements() {
     ReleaseSelectedElement();
-    HideSelectedShow();
     for (const Piece& piece : MatchContext::Instance().Pieces()) {
         if (!piece->IsNormalElement) continue;
         const Cell cell = piece->BoardCell();

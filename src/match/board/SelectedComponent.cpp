@@ -2,10 +2,9 @@
 
 #include "config/SystemTables.h"
 #include "core/defines/SysStuffIdDefine.h"
-#include "engine/tween/SceneTweens.h"
-#include "match/MatchInput.h"
+#include "engine/tween/Tween.h"
+#include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
-#include "match/board/MatchController.h"
 
 namespace Game {
 
@@ -13,28 +12,31 @@ SelectedComponent::SelectedComponent()
     : _selectedShowObject(MatchController::GetSceneObject(MatchPathDefine::MATCH_SELECTED_SHOW_PATH,
                                                           MatchContext::Instance().ElementNode)) {
     if (_selectedShowObject) _spriteRenderer = _selectedShowObject->FindBelow<Renderer>();
-    HideSelectedShowObject();
+    Hide();
 }
 
-void SelectedComponent::SetSelectedShowObjectPosition(Cell cell) {
-    if (!_spriteRenderer) return;
-    HideSelectedShowObject();
-    _selectedShowObject->SetPosition(MatchUtils::CentreOf(cell));
-    _selectedShowObject->SetActive(true);
-    _spriteRenderer->SetAlpha(1);
+void SelectedComponent::ShowOn(const Piece& piece) {
+    Hide();
+    if (_selectedShowObject) _selectedShowObject->SetActive(true);
+    Follow(piece, 1);
     const float _doubleClickThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config9;
-    TweenAlpha(_spriteRenderer, 0.2f, _doubleClickThreshold)
+    TweenNumber(this, 1, 0.2f, _doubleClickThreshold, Bind(this, [this, piece](float alpha) { Follow(piece, alpha); }))
         .WithLoops(2, LoopKind::ThereAndBack)
-        .OnComplete(Bind(this, [this] {
-            if (const auto input = MatchInput::Instance()) input->SetMatchState(ChessboardState::ElementIdle);
-            HideSelectedShowObject();
-        }));
+        .OnComplete(Bind(&MatchOperationController::Instance(), &MatchOperationController::ReleaseSelectedElement));
 }
 
-void SelectedComponent::HideSelectedShowObject() const {
+void SelectedComponent::Follow(const Piece& piece, float alpha) const {
+    if (!MatchUtils::CheckElementStaysSelected(piece)) {
+        return MatchOperationController::Instance().ReleaseSelectedElement();
+    }
     if (!_spriteRenderer) return;
-    KillTweens(_spriteRenderer);
-    _selectedShowObject->SetActive(false);
+    _selectedShowObject->SetPosition({piece->Position().x, piece->Position().y, 0});
+    _spriteRenderer->SetAlpha(alpha);
+}
+
+void SelectedComponent::Hide() const {
+    KillTweens(this);
+    if (_selectedShowObject) _selectedShowObject->SetActive(false);
 }
 
 void SelectedComponent::OnDestroying() {

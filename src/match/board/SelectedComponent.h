@@ -5,17 +5,19 @@
 
 namespace Game {
 
-/// The frame round the selected piece. It pulses once, and the selection ends with it. The level flow owns it.
+/// The frame round the selected piece, which it follows. It pulses once, and the selection ends with it, or as soon as
+/// something takes the piece. The level flow owns it.
 class SelectedComponent final : public Object {
 public:
     /// Makes its object below the board's piece node, hidden.
     SelectedComponent();
 
-    void SetSelectedShowObjectPosition(Cell cell);
-    void HideSelectedShowObject() const;
+    void ShowOn(const Piece& piece);
+    void Hide() const;
 
 private:
     void OnDestroying() override;
+    void Follow(const Piece& piece, float alpha) const;
 
     Ref<SceneObject> _selectedShowObject;
     Ref<Renderer> _spriteRenderer;

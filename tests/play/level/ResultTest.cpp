@@ -42,8 +42,8 @@ TEST_F(LevelResult, AFirstTryBringsTheYurbelTheCoinsOneByOneAndAtHomeTheDiamonds
     Collect();
     Collect();
     Play::WaitUntil("the last coin", [] { return !Level().IsPassCurrentInstance(); });
-    Lines coins(11, "add 1010002 1");
-    coins.push_back("add 1010002 39");
+    Lines coins(10, "add 1010002 4");  // each its share
+    coins.resize(12, "add 1010002 5");
     EXPECT_EQ(Heard(), coins);
 
     Travel::WaitForDoors();

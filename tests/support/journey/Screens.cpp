@@ -162,7 +162,7 @@ const std::vector<Row>& Table() {
         {"MatchInfoMediator", {"m_closeBtn"}},
         {"WinStreakDescWindow", {"m_closeBtn"}},
         {"MatchMediator", {}, PlayBoard},
-        {"MatchPropMediator", {"m_clickResponseBg", "m_maskBg"}},
+        {"MatchPropMediator", {}, TapBeside},
         {"MatchExitMediator", {"m_clothRewardcancelBtn", "m_cancelBtn"}},
         {"MatchBuyStepsMediator", {"m_clothRewardExitBtn", "m_closeBtn"}},
         {"MatchResultMediator", {}, TakeResult},

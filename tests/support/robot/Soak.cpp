@@ -6,6 +6,7 @@
 
 #include "core/types/RewardItem.h"
 #include "engine/app/Frame.h"
+#include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Guard.h"
 #include "match/MatchOperationController.h"
@@ -119,9 +120,8 @@ private:
         if (draw < 0.1f) {
             const int place = random_.Range(0, static_cast<int>(LevelTuning::Boosters().size()));
             Note(fmt::format("booster {} on {};{}", place, cell.row, cell.col));
-            if (Robot::UseBooster(place, cell) && MatchPropController::CheckIsUseMatchProp()) {
-                throw std::runtime_error("The booster is still being aimed");
-            }
+            if (Robot::UseBooster(place, cell)) Play::Tap(Screen::Size() * Vec2{0.16f, 0.99f});  // if it was refused
+            if (MatchPropController::CheckIsUseMatchProp()) throw std::runtime_error("A booster is still being aimed");
         } else if (draw < 0.25f || moves.empty()) {
             Make({cell, Chance(0.2f) ? cell : beside});
         } else {

@@ -13,6 +13,7 @@
 #include "match/level/LevelTuning.h"
 #include "match/level/popups/MatchResultMediator.h"
 #include "match/level/screen/ScreenParts.h"
+#include "userdata/PlayerMatchInfo.h"
 
 // What flies in the result popup: the mascot, the Yurbel and the coins.
 namespace Game {
@@ -120,11 +121,11 @@ void MatchResultMediator::PlayCoinRewardAnimation() {
     for (int index = 0; index < count; ++index) {
         start += {scatter(), scatter()};
         MatchOperationController::ExecuteWaitingTaskInMediator(
-            PlayCoinRewardAnimationAsync(index, start, /*isLast=*/index == count - 1));
+            PlayCoinRewardAnimationAsync(index, start, count - index));
     }
 }
 
-Task MatchResultMediator::PlayCoinRewardAnimationAsync(int index, Vec2 start, bool isLast) {
+Task MatchResultMediator::PlayCoinRewardAnimationAsync(int index, Vec2 start, int left) {
     co_await Seconds{index * SecondsBetweenCoins};
 
     const Ref<UI::Widget> coin = ShowEffectAt(Format("MatchResultFlyCoin{0}", index % CoinLooks), start);
@@ -135,11 +136,11 @@ Task MatchResultMediator::PlayCoinRewardAnimationAsync(int index, Vec2 start, bo
     co_await Seconds{ReadTuning().flightSeconds};
 
     AudioManager::Instance().PlayUnlessSounding(AudioRes::GoldIn);
-    if (isLast) {
+    if (left == 1) {
         _matchProxy->PayAllOwed();
         Exit();
     } else {
-        _matchProxy->PayOwed(ResourceType::Gold, 1);
+        _matchProxy->PayOwed(ResourceType::Gold, PlayerMatchInfo::Owed().gold / left);
     }
 }
 

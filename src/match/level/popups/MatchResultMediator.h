@@ -48,7 +48,8 @@ private:
     Task PlayYurbelRewardAnimationAsync();
     void FlyYurbel();
     void PlayCoinRewardAnimation();
-    Task PlayCoinRewardAnimationAsync(int index, Vec2 start, bool isLast);
+    /// With `left` coins to come, itself included, it carries that share of what is still owed.
+    Task PlayCoinRewardAnimationAsync(int index, Vec2 start, int left);
     Ref<UI::Widget> ShowEffectAt(std::string_view name, Vec2 position) const;
 
     float _coinRewardDoubleTimes = 1;

@@ -6,7 +6,7 @@
 namespace Game {
 
 /// Shown while a booster is aimed: it darkens all but the board, says what the booster does, and hands the next tap to
-/// the board's input. Whatever comes of that tap closes it.
+/// the board's input. It closes once the booster is used, or when the tap meets no piece.
 class MatchPropMediator final : public FairyBase {
 public:
     static constexpr const char* NAME = "MatchPropMediator";

@@ -6,7 +6,6 @@
 #include "core/audio/AudioManager.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
-#include "core/ui/CommonMethods.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
 #include "match/board/MatchDestroyController.h"
@@ -16,8 +15,6 @@
 
 namespace Game::Boosters {
 namespace {
-
-constexpr int NeedsPlainPieceTip = 7010204;
 
 std::string PathOf(std::string_view name) {
     return MatchPath(SysPathDefine::MATCH_UI_TEMPLATE_PATH, name);
@@ -96,10 +93,7 @@ Task UseQianKunShanOnChessboard() {
 
 /// The pearl and the thunder take the place of their piece, which must be an uncovered colour.
 bool UseInPlaceOf(const Piece& piece, Task (*booster)(Piece)) {
-    if (piece->IsCovered || !piece->IsNormalElement) {
-        CommonMethods::ShowMiddleTips(NeedsPlainPieceTip);
-        return false;
-    }
+    if (piece->IsCovered || !piece->IsNormalElement) return false;
     MatchBombController::Instance().Run(booster(piece));
     return true;
 }
@@ -107,9 +101,10 @@ bool UseInPlaceOf(const Piece& piece, Task (*booster)(Piece)) {
 }  // namespace
 
 bool Use(int propId, const Piece& piece) {
-    if (!piece) return false;
+    if (!MatchUtils::CheckElementValidity(piece)) return false;
     switch (propId) {
         case SysConfigDefine::TIANGONGCHUI_ID:
+            if (!piece->IsCovered && !piece->CanBeDestroyed) return false;
             MatchBombController::Instance().Run(UseTianGongChuiOnChessboard(piece));
             return true;
         case SysConfigDefine::BISHUIZHU_ID: return UseInPlaceOf(piece, UseBiShuiZhuOnChessboard);

@@ -7,7 +7,7 @@
 /// can, wand and breeze.
 namespace Game::Boosters {
 
-/// Starts the booster with this item id on a piece. False when it can't work there; the player is told why.
+/// Starts the booster with this item id on a piece. False when it can't work there.
 bool Use(int propId, const Piece& piece);
 
 }  // namespace Game::Boosters

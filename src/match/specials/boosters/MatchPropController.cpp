@@ -5,6 +5,7 @@
 #include "core/defines/SysStuffIdDefine.h"
 #include "core/events/GameEventType.h"
 #include "core/types/TutorialSource.h"
+#include "core/ui/CommonMethods.h"
 #include "engine/tween/PathTweens.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
@@ -13,6 +14,11 @@
 #include "match/specials/hints/MatchHintController.h"
 
 namespace Game {
+namespace {
+
+constexpr int RefusedTip = 7010204;
+
+}  // namespace
 
 bool MatchPropController::CheckIsUseMatchProp() {
     return static_cast<bool>(Facade::Instance().RetrieveMediator("MatchPropMediator"));
@@ -21,13 +27,10 @@ bool MatchPropController::CheckIsUseMatchProp() {
 void MatchPropController::UseHelpfulPropOnChessboard(int usedPropId, const Piece& selectedElement) {
     const EventCenter& events = EventCenter::Instance();
     MatchHintController::Instance().StopCheckPotentialMatches();  // first: the fan may be done inside the call
-    if (Boosters::Use(usedPropId, selectedElement)) {
-        if (TutorialSource::GetCurrentTutorialID() == 0) {  // a tutorial's booster is a gift
-            events.TriggerEvent(GameEventType::User_ReducePackageItem, usedPropId, 1);
-            events.TriggerEvent(GameEventType::Match_UseHelpfulPropItem, usedPropId);
-        }
-    } else {
-        MatchHintController::Instance().StartCheckPotentialMatches();
+    if (!Boosters::Use(usedPropId, selectedElement)) return CommonMethods::ShowMiddleTips(RefusedTip);
+    if (TutorialSource::GetCurrentTutorialID() == 0) {  // a tutorial's booster is a gift
+        events.TriggerEvent(GameEventType::User_ReducePackageItem, usedPropId, 1);
+        events.TriggerEvent(GameEventType::Match_UseHelpfulPropItem, usedPropId);
     }
     events.TriggerEvent(GameEventType::Match_CloseMatchPropMediator);
     events.TriggerEvent(GameEventType::Match_UpdateHelpfulPropAmount, usedPropId);

@@ -15,7 +15,7 @@ public:
 
     /// Whether the player is aiming a booster.
     static bool CheckIsUseMatchProp();
-    /// Spends the booster if it takes effect on this piece, and closes the targeting popup either way.
+    /// Spends the booster on this piece and closes the targeting popup. A piece that refuses it leaves it aimed.
     static void UseHelpfulPropOnChessboard(int usedPropId, const Piece& selectedElement);
 
     /// A coin flies to the counter and is paid on arrival.

@@ -1,7 +1,6 @@
 #include "BoardFixture.h"
 #include "engine/app/Screen.h"
 #include "engine/input/Input.h"
-#include "match/MatchInput.h"
 
 namespace Game {
 namespace {
@@ -73,7 +72,6 @@ TEST_F(BoardTouch, TapsSelectAndSwap) {
     Board::Tap({0, 0});
     Board::Tap({0, 2});
     EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
-    EXPECT_EQ(MatchInput::Instance()->CurrentMatchState, ChessboardState::ElementSelected);
     Play::Wait(0.85);  // an unhurried hand
     Board::Tap({0, 3});
     Settle();
@@ -90,6 +88,90 @@ TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
     Board::Tap({0, 0});
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{".#."});
+    EXPECT_EQ(Steps(), 19);
+}
+
+TEST_F(BoardTouch, EachTouchCountsWhileTheBoardComesToRest) {
+    const struct {
+        const char* name;
+        void (*touch)();
+    } cases[] = {
+        {"a double tap", [] { Board::DoubleTap({1, 5}); }},
+        {"two taps", [] { Board::Tap({1, 3}), Board::Tap({1, 2}); }},
+        {"a swipe", [] { Board::Swipe({1, 3}, {1, 2}); }},
+        {"a swipe into an empty cell", [] { Board::Swipe({1, 7}, {1, 8}); }},
+        {"a double tap after a swipe", [] { Board::Swipe({1, 0}, {1, 1}), Play::Frames(4), Board::DoubleTap({1, 5}); }},
+    };
+    for (const auto& [name, touch] : cases) {
+        for (int frames = 0; frames <= 48; frames += 6) {
+            SCOPED_TRACE(fmt::format("{}, {} frames after the landing", name, frames));
+            Board::Lay({.pieces = {"rrbr#-#g###", "....#.#..gg"}});
+            WaitUntil([] { return At({1, 3}) && At({1, 3})->IsSpring; });
+            Play::Frames(frames);
+            touch();
+            Settle();
+            EXPECT_EQ(Steps(), 19);
+        }
+    }
+}
+
+TEST_F(BoardTouch, ASwipeWaitsForItsPiecesButNotForEver) {
+    const struct {
+        const char* name;
+        void (*meanwhile)();
+        bool isMade;
+    } cases[] = {
+        {"nothing", [] { Play::Wait(0.5); }, true},
+        {"too long", [] { Play::Wait(0.7); }, false},
+        {"another press", [] { Board::Tap({4, 4}); }, false},
+        {"a lock",
+         [] {
+             const Hold::Token lock = Flow().LockPlayerInput();
+             Play::Frames();
+             lock.End();
+         },
+         false},
+        {"a popup",
+         [] {
+             Raise(Event::Match_BuildMatchExitMediator);
+             Play::Wait(0.2);
+             Raise(Event::Match_CloseMatchExitMediator);
+         },
+         false},
+        {"its partner has gone", [] { At({4, 6})->DestroyElementByForce(); }, false},
+    };
+    for (const auto& [name, meanwhile, isMade] : cases) {
+        SCOPED_TRACE(name);
+        Board::Lay({.pieces = {"rrbr"}, .origin = {4, 4}});
+        const Piece piece = At({4, 7});
+        piece->IsInProtectedTime = true;
+        Board::Swipe({4, 7}, {4, 6});
+        meanwhile();
+        piece->IsInProtectedTime = false;
+        Play::Frames(2);
+        EXPECT_EQ(piece->IsSwapping, isMade);
+    }
+}
+
+TEST_F(BoardTouch, ASelectionLastsAsLongAsItsFrame) {
+    // A bounce ends it, or one tap would set the special off.
+    Board::Lay({.pieces = {"-b#r", "####", "###."}, .covers = {" 1"}});
+    for (const Cell towards : {Cell{0, 1}, Cell{0, -1}}) {
+        Board::Tap({0, 0});
+        Board::Swipe({0, 0}, towards);
+        EXPECT_FALSE(Flow().SelectedElement);
+        Settle();
+    }
+    Board::Tap({0, 0});
+    EXPECT_EQ(Steps(), 20);
+
+    // A fall does not.
+    Board::Lay({.pieces = {"-", "w", "."}});
+    Board::Tap({0, 0});
+    Hit(At({1, 0}));
+    WaitUntil([] { return At({2, 0}) && At({2, 0})->IsSpring; });
+    Board::Tap({2, 0});
+    Settle();
     EXPECT_EQ(Steps(), 19);
 }
 

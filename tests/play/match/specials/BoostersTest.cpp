@@ -31,7 +31,6 @@ TEST_F(Boosters, EachDoesItsWorkForOneItemAndNoMove) {
         {"hammer on a thick stone", Hammer, {{"Ss"}}, {"ss"}},
         {"hammer on a cover", Hammer, {.pieces = {"rs"}, .covers = {"1"}}, {"rs"}},
         {"hammer on a special", Hammer, {{"-ss", "sss"}}, {"...", "sss"}},
-        {"hammer on what it can't harm", Hammer, {{"Ds"}}, {"Ds"}},
         {"pearl", Pearl, {.pieces = {"rsss", "ssss", "ssss"}, .grass = {"C"}}, {"....", ".sss", ".sss"}},
         {"thunder", Thunder, {{"rsss", "ssss", "ssss", "ssss"}}, {"...s", "...s", "..ss", "ssss"}},
     };
@@ -52,19 +51,24 @@ TEST_F(Boosters, EachDoesItsWorkForOneItemAndNoMove) {
     }
 }
 
-TEST_F(Boosters, PearlAndThunderAreKeptWhenAimedAtAnythingButAPlainPiece) {
-    Lay({.pieces = {"*rs"}, .covers = {" 1"}});
+TEST_F(Boosters, APieceThatRefusesOneSaysSoAndLeavesItAimed) {
+    Lay({.pieces = {"*rCDAg."}, .covers = {" 1"}});
+    const std::pair<Booster, std::vector<int>> refused[] = {
+        {Hammer, {3, 4}}, {Pearl, {0, 1, 2, 3, 4}}, {Thunder, {0, 1, 2, 3, 4}}};
     const int& tips = Count(GameEventType::UICommon_ShowMiddleAlertTip);
-    for (const Booster booster : {Pearl, Thunder}) {
-        for (const int col : {0, 1, 2}) {
-            BoosterBar::Use(booster, {0, col});
-            EXPECT_FALSE(MatchPropController::CheckIsUseMatchProp());
+    for (int expected = 0; const auto& [booster, columns] : refused) {
+        BoosterBar::Use(booster, {0, columns[0]});
+        for (const int col : columns) {
+            if (col != columns[0]) Board::Tap({0, col});
+            EXPECT_EQ(tips, ++expected) << col;
+            EXPECT_TRUE(MatchPropController::CheckIsUseMatchProp());
         }
+        EXPECT_THAT(Play::Texts(), testing::Contains(CommonMethods::ClientString(7010204)));
+        Board::Tap({0, 6});
+        EXPECT_FALSE(MatchPropController::CheckIsUseMatchProp()) << "no piece was touched";
         EXPECT_EQ(Owned(booster), Stock);
     }
-    EXPECT_EQ(tips, 6);
-    EXPECT_THAT(Play::Texts(), testing::Contains(CommonMethods::ClientString(7010204)));
-    EXPECT_EQ(Board::Pieces(), CellPicture{"*rs"});
+    EXPECT_EQ(Board::Pieces(), CellPicture{"*rCDAg."});
 }
 
 TEST_F(Boosters, TheThunderFollowsItsSpecial) {
