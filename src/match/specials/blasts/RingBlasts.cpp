@@ -13,6 +13,17 @@
 namespace Game {
 namespace {
 
+/// Runs `action` while the cell's neighbours are protected. Those that something else protects stay so.
+void WithNeighboursProtected(Cell cell, auto action) {
+    std::vector<Piece> shielded;
+    for (const Cell side : FourSides) {
+        const Piece piece = MatchContext::Instance().ElementContext(cell + side);
+        if (piece && !std::exchange(piece->IsInProtectedTime, true)) shielded.push_back(piece);
+    }
+    action();
+    for (const Piece& piece : shielded) piece->IsInProtectedTime = false;
+}
+
 /// The dusk that falls on the board while a Yurbel gathers its power.
 class ScreenMask {
 public:
@@ -47,8 +58,11 @@ Task BombExplodesCross::BombExecute(Blast blast) {
     const Cell cell = blast.cell;
     AddBombCol(cell.col, 1);
     DestroyCombineElement(blast.piece);
-    Flights::BombCraneFlyToTarget(cell, [byPlayer = blast.bPlayerOperated](Cell target) {
-        return BombCraneCompleteFlying(target, byPlayer);
+    // The crane would be wasted on what the ring is about to take.
+    WithNeighboursProtected(cell, [&] {
+        Flights::BombCraneFlyToTarget(cell, [byPlayer = blast.bPlayerOperated](Cell target) {
+            return BombCraneCompleteFlying(target, byPlayer);
+        });
     });
     PlayAudioOnce("match_Cross_blast1");
     PlayParticleOnce("CrossBomb", cell);

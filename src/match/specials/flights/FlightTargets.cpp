@@ -1,5 +1,6 @@
 #include "match/specials/flights/FlightTargets.h"
 
+#include <algorithm>
 #include <functional>
 
 #include "config/MatchTables.h"
@@ -51,8 +52,7 @@ Cells NormalSquares() {
         const Piece piece = board.ElementContext(cell);
         if (piece && !MatchUtils::CheckElementValidityBySmart(piece)) continue;  // it may take its grass along
         const Ref<GrassComponent> grass = board.GrassContext(cell.row, cell.col);
-        if ((piece && !piece->IsCombineElement) ||
-            (grass && !grass->IsLockedBySmartBomb && !grass->IsInGrowingTime)) {
+        if ((piece && !piece->IsCombineElement) || (grass && !grass->IsLockedBySmartBomb && !grass->IsInGrowingTime)) {
             cells.push_back(cell);
         }
     }
@@ -67,12 +67,13 @@ Cells AnyFreePieces() {
 
 }  // namespace
 
-std::optional<Cell> GetCrossBoomTargetOrientation() {
+std::optional<Cell> GetCrossBoomTargetOrientation(std::optional<Cell> earlier) {
     Cells cells = GetIntelligentBombWithTarget(InTheOpen);
     if (cells.empty()) cells = GetIntelligentBombWithTarget(UnderCover);
     if (cells.empty()) cells = NormalSquares();
     if (cells.empty()) cells = AnyFreePieces();
     if (cells.empty()) return std::nullopt;
+    if (earlier && std::ranges::find(cells, *earlier) != cells.end()) return earlier;
     return *Random::Rules().Pick(cells);
 }
 

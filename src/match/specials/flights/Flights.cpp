@@ -60,15 +60,15 @@ void Land(const Ref<SceneObject>& flyer, Cell target, const Arrival& arrival) {
     bombs.Run(arrival(target));
 }
 
-Task BombCraneFlyToTargetAsync(Cell start, Arrival arrival, ElementType cargoType) {
+Task BombCraneFlyToTargetAsync(Cell start, Cell chosen, Arrival arrival, ElementType cargoType) {
     MatchBombController& bombs = MatchBombController::Instance();
     ++bombs.CraneFlyingNum;
     const Ref<SceneObject> crane = MakeFlyer(ElementParticlePath("Crane"), start), cargo = MakeCargo(cargoType, start);
     Animate(cargo, "idle", true);
     co_await Seconds{Animate(crane, "zhen", false)};
 
-    // Not before: the blasts round its birth would take what it had chosen.
-    const std::optional<Cell> target = GetCrossBoomTargetOrientation();
+    // Another blast may have taken what it had chosen.
+    const std::optional<Cell> target = GetCrossBoomTargetOrientation(chosen);
     if (!target) {
         MatchController::ReturnSceneObject(crane);
         MatchController::ReturnSceneObject(cargo);
@@ -119,7 +119,9 @@ Task BombButterflyToTargetAsync(Ref<SceneObject> butterfly, Cell target, Arrival
 }  // namespace
 
 void BombCraneFlyToTarget(Cell start, Arrival arrival, ElementType cargo) {
-    LevelScope::Start(BombCraneFlyToTargetAsync(start, std::move(arrival), cargo));
+    if (const auto target = GetCrossBoomTargetOrientation()) {
+        LevelScope::Start(BombCraneFlyToTargetAsync(start, *target, std::move(arrival), cargo));
+    }
 }
 
 void BombYurbelFlyToTarget(Cell start, const Arrival& arrival) {

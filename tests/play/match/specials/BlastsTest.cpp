@@ -260,6 +260,16 @@ TEST_F(Blasts, ACraneGoesWhereItHelpsMost) {
     }
 }
 
+TEST_F(Blasts, ACraneWhoseTargetIsTakenBeforeItSetsOffChoosesAgain) {
+    for (const auto& [before, after] : {std::pair{"+ssCsr", "..s.s."}, {"+#C", ".#."}}) {
+        Lay({.pieces = {before}, .targets = {{"China", 9}, {"Red", 9}}});
+        Board::DoubleTap({0, 0});
+        At({0, static_cast<int>(std::string_view(before).find('C'))})->DestroyElementByForce();
+        Finish();
+        EXPECT_EQ(Board::Pieces(), CellPicture{after});
+    }
+}
+
 TEST_F(Blasts, ACrossLeavesOthersTheirProtectionAndTheButterflyItsFlight) {
     Lay({.pieces = {"+ssC"}, .targets = {{"China", 99}}});
     const int& resets = Count(GameEventType::Match_ResetMagicPoint);
