@@ -4,6 +4,7 @@
 #include "support/driver/Place.h"
 #include "support/driver/SampleLevel.h"
 #include "support/driver/Travel.h"
+#include "support/robot/Board.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
 
@@ -46,11 +47,14 @@ const Place butterfly("level-butterfly", "no step limit; the meter is full and t
     Play::Wait(0.7);
 });
 
-const Place aim("level-aim", "a booster is aimed", [] {
+const Place aim("level-aim", "a booster is aimed, and a piece has just refused it", [] {
     Enter();
+    Travel::ToMatch(BoardPicture{.pieces = {"~~~~~~~~~", "~C~C~C~C~", "~~~~~~~~~"}, .origin = {3, 1}}.Level());
     const auto wand = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_2");
     Play::Tap(wand->LocalToGlobal(wand->Size() * 0.5f));
     Play::Wait(0.5);
+    Board::Tap({4, 4});
+    Play::Wait(0.4);
 });
 
 const Place passed("level-passed", "the cheer for a pass; the steps that are left then turn into specials", [] {

@@ -9,6 +9,23 @@
 #include "match/level/screen/ScreenParts.h"
 
 namespace Game {
+namespace {
+
+/// The place of the lifted board among the panels: over the dark, and below tips and windows.
+class LiftedBoard final : public UI::Widget {
+    void Paint(const UI::Painting& painting) const override {
+        if (const Ref<Camera>& camera = MatchOperationController::Instance().TopCamera) camera->Draw(painting.batch);
+    }
+};
+
+/// Draws the board over the screen's dimmed panels, or at its usual place again.
+void LiftBoard(bool lifted) {
+    const MatchOperationController& flow = MatchOperationController::Instance();
+    flow.SetLayersToTopExceptBackground(lifted);
+    if (flow.TopCamera) flow.TopCamera->SetEnabled(!lifted);  // by itself it draws over all panels
+}
+
+}  // namespace
 
 void MatchPropMediator::SetData(int helpfulPropID, Vec2 propItemPosition) {
     _currentHelpfulPropID = helpfulPropID;
@@ -39,11 +56,15 @@ void MatchPropMediator::InitComplete() {
     }
     _matchHelpfulPropItem->SetData(_currentHelpfulPropID, _helpfulPropItemPosition);
     Child("m_maskBg")->SetVisible(!_isShowingBeginnerTutorial);
-    if (!_isShowingBeginnerTutorial) MatchOperationController::Instance().SetLayersToTopExceptBackground(true);
+    if (_isShowingBeginnerTutorial) return;
+    const auto board = UI::Make<LiftedBoard>();
+    PanelView->AddChild(board);
+    PanelView->SetChildIndex(board, PanelView->ChildIndex(Child("m_maskBg")) + 1);
+    LiftBoard(true);
 }
 
 void MatchPropMediator::OnDestoryView() {
-    if (!_isShowingBeginnerTutorial) MatchOperationController::Instance().SetLayersToTopExceptBackground(false);
+    if (!_isShowingBeginnerTutorial) LiftBoard(false);
     Raise(GameEventType::Match_ShowMediatorLeftPin, true);
     _matchHelpfulPropItem->OnDestoryComponent();
 }
