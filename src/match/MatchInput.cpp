@@ -119,10 +119,11 @@ void MatchInput::Press() {
 
 void MatchInput::Drag() {
     Ref<Square> target = SquareUnderPointer();
+    const bool hasComeIn = std::exchange(below_, target) != target || Input::PointerWentDown();
     if (target && !target.As<ElementComponent>()) {
         if (const Piece onTheMove = MatchContext::Instance().ElementContext(target->GetCell())) {
             target = onTheMove;
-        } else {
+        } else if (hasComeIn) {
             AudioManager::Instance().Play(AudioRes::MatchClick);
         }
     }

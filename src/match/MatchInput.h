@@ -57,6 +57,7 @@ private:
     Ref<Camera> _matchTopCamera;
     Piece _currentHitElement;
     std::optional<Swipe> swipe_;
+    Ref<Square> below_;  ///< the finger, when it last moved
     double _clickTime = 0;
     Vec2 _clickMousePosition;
     ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;

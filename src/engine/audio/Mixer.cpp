@@ -44,7 +44,7 @@ void Mixer::Start(SoundSource& source) {
 void Mixer::Stop(SoundSource& source) {
     std::erase_if(waiting_, [&](const Play& play) { return play.source == &source; });
     for (int voice = 0; voice < SoundDevice::VoiceCount; ++voice) {
-        if (voices_[voice].source == &source) Release(voice);
+        if (voices_[voice].source == &source) voices_[voice] = {.isStopped = true};
     }
 }
 
@@ -54,6 +54,8 @@ void Mixer::OnPause(bool paused) {
 
 void Mixer::FollowSources() {
     for (int voice = 0; voice < SoundDevice::VoiceCount; ++voice) {
+        // Only now: a long frame that stops one piece and starts the next would else be silent.
+        if (voices_[voice].isStopped) Release(voice);
         const SoundSource* source = voices_[voice].source.Get();
         if (!source) continue;
         if (source->IsPlaying()) {

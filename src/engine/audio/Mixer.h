@@ -41,6 +41,7 @@ private:
         Ref<SoundSource> source;
         bool loops = false;
         std::uint64_t order = 0;
+        bool isStopped = false;
     };
 
     void Start(SoundSource& source);
