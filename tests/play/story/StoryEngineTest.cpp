@@ -172,15 +172,20 @@ TEST_F(StoryEngine, ASkipBringsTheGardenToTheEndAtOnce) {
     EXPECT_FALSE(MainViewIdle::Solo());
 }
 
-TEST_F(StoryEngine, ASkipStillShowsEachAnimatedItemOnce) {
+TEST_F(StoryEngine, ASkipStillShowsEachAnimatedItemOnceToTheGardensMusic) {
     std::vector<std::string> shown;
     EventCenter::Instance().AddEventListener(Event::Story_StoryLittleItemAnimaPlay,
                                              Bind(scope_, [&](const std::string& name) { shown.push_back(name); }));
-    Begin(R"({"type": 2, "conversations": [{"dialogText": "6101101"}, {"dialogText": "6101102",
+    const SoundGroup& music = AudioManager::Instance().BG();
+    Begin(R"({"type": 22, "audioName": "story_tender", "loop": true},
+             {"type": 2, "conversations": [{"dialogText": "6101101"}, {"dialogText": "6101102",
                  "littleItemImage": "item_yurbel", "littleItemShowType": 2, "littleItemAnimName": "show"}]},
              {"type": 2, "conversations": [{"littleItemImage": "item_cup", "littleItemShowType": 3},
                  {"littleItemImage": "item_yurbel", "littleItemShowType": 2, "littleItemAnimName": "show"}]})");
     Play::Wait(1);
+    EXPECT_EQ(music.volume(), 0);
+    Manager().ForceExcuteAllCommands();
+    EXPECT_TRUE(Stories::IsPlaying() && music.volume() == 1);
     Stories::Finish();
     EXPECT_THAT(shown, ElementsAre("item_yurbel", "item_cup"));
     EXPECT_THAT(ended_, ElementsAre(Fixture));
