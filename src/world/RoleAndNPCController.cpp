@@ -120,6 +120,14 @@ Ref<RoleComponent> RoleAndNPCController::GetRole(int roleId) const {
     return object ? object->Find<RoleComponent>() : nullptr;
 }
 
+std::vector<Ref<RoleComponent>> RoleAndNPCController::Everybody() const {
+    std::vector<Ref<RoleComponent>> everybody;
+    for (const auto& [roleId, object] : _roleCacheDict) {
+        if (auto role = object ? object->Find<RoleComponent>() : nullptr) everybody.push_back(std::move(role));
+    }
+    return everybody;
+}
+
 bool RoleAndNPCController::DuringStoryHideRoleObj(int roleId) {
     const Ref<SceneObject> object = GetRoleObj(roleId);
     if (!object) return false;
@@ -130,9 +138,7 @@ bool RoleAndNPCController::DuringStoryHideRoleObj(int roleId) {
 }
 
 void RoleAndNPCController::ReleaseTheStoryOnRoles() {
-    for (const auto& [roleId, object] : _roleCacheDict) {
-        if (const auto role = object ? object->Find<RoleComponent>() : nullptr) role->ReleaseTheStoryOfRole();
-    }
+    for (const Ref<RoleComponent>& role : Everybody()) role->ReleaseTheStoryOfRole();
     for (const Ref<SceneObject>& object : std::exchange(hidden_, {})) {
         if (object) ObjectManager::Instance().ReleaseObject(object, /*destoryCache=*/true, /*bImmediate=*/true);
     }

@@ -37,6 +37,8 @@ public:
     /// It carries a `RoleComponent`.
     Ref<SceneObject> GetRoleObj(int roleId) const;
     Ref<RoleComponent> GetRole(int roleId) const;
+    /// All who are in the scene, without those whom a story has hidden.
+    std::vector<Ref<RoleComponent>> Everybody() const;
     /// The object stays in the scene, inactive and unknown, until the story ends. False for a role that has none.
     bool DuringStoryHideRoleObj(int roleId);
 

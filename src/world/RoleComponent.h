@@ -106,7 +106,6 @@ private:
     void OnFrame() override;
     void OnDisabled() override;
     void OnDestroyed() override;
-    void OnContact(SceneObject& other) override;
 
     void BeginCommand(State state, Delegate<> callback);
     void FinishCommand();
@@ -122,7 +121,7 @@ private:
     bool HasRoomToTalk() const;
     void ResumeAfterDoubleClick(int click);
     void OnPathFound(Vec3 spot, const Seeker::Path& path);
-    void OnCharacterAICompleteCB();
+    void OnCharacterAICompleteCB(bool isAtSpot);
     void RoleDoAllAIAction(std::size_t index);
     void EndAIAct();
     void SavePlace() const;

@@ -25,8 +25,8 @@
 namespace Game {
 namespace {
 
-/// Nobody walks to a spot that is this close.
-constexpr float NearEnough = 1;
+/// Rounding may leave somebody this far off the spot where it stands.
+constexpr float AtSpot = 0.01f;
 constexpr float TapTalkSeconds = 2, ActTalkSeconds = 4;
 /// The bubbles of two who stand nearer than this on screen, in units, may cover each other.
 constexpr Vec2 BubbleReach{9, 4};
@@ -53,7 +53,7 @@ void RoleComponent::CharacterLaunchAI(int AIActConfigID) {
     RoleTree->Set(RoleVariable::StartAIFlag, true);
 
     const Vec3 spot = SpotOf(*act);
-    if ((spot - _isometricComponent->Position()).Length() <= NearEnough) return OnCharacterAICompleteCB();
+    if ((spot - _isometricComponent->Position()).Length() <= AtSpot) return OnCharacterAICompleteCB(true);
     _characterMoveSeeker->Request(Owner().Position().XY(), Iso::ToWorld(spot),
                                   Bind(this, &RoleComponent::OnPathFound, spot));
 }
@@ -69,7 +69,8 @@ void RoleComponent::OnPathFound(Vec3 spot, const Seeker::Path& path) {
     EndAIAct();
 }
 
-void RoleComponent::OnCharacterAICompleteCB() {
+void RoleComponent::OnCharacterAICompleteCB(bool isAtSpot) {
+    if (!isAtSpot) return EndAIAct();
     const NpcActConfig& act = *_currentNPCActConfig;
     RoleDoSetAngle({0, act.actFace, 0});
     RoleDoAllAIAction(0);
@@ -119,15 +120,6 @@ void RoleComponent::ReleaseTheStoryOfRole() {
     RoleTree->Set(RoleVariable::PauseAI, false);
     // Also the legs of one who has walked on through the story, or it would tread on the spot until its next act.
     StopCharacterAIBehavior();
-}
-
-// Of two walkers the one with the larger id gives way.
-void RoleComponent::OnContact(SceneObject& other) {
-    const auto walks = [](const RoleComponent& role) {
-        return role.RoleTree && AIStateOf(*role.RoleTree) == RoleAIState::Move;
-    };
-    const Ref<RoleComponent> met = other.Find<RoleComponent>();
-    if (met && walks(*this) && !(walks(*met) && met->_roleId >= _roleId)) _moveAction->GoBack();
 }
 
 void RoleComponent::Say(int languageId, float seconds, Delegate<> callback) {

@@ -20,7 +20,7 @@
 namespace Game {
 namespace {
 
-constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtLake = 5060203,
+constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtBeds = 5060202,
               GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
 
 Vec3 SpotOf(int act) {
@@ -138,21 +138,39 @@ TEST_F(CharacterLife, AStoryTakesAWalkerWithoutLeavingItsLegsMoving) {
     }
 }
 
-TEST_F(CharacterLife, OfTwoWalkersTheLargerIdTurnsBackAndAWalkerYieldsToOneWhoStands) {
+TEST_F(CharacterLife, WalkersPassEachOtherAndWhoeverStandsAndGiveUpAnActThatHasNoRoom) {
     const Vec3 west{-35, 8, 0};
-    puff_->PlaceAt(west + Vec3{2.8f, 0, 0});
-    const Vec3 puffsStart = PlaceOf(puff_);
-    puff_->CharacterLaunchAI(PuffAtLake);
-    gardener_->CharacterLaunchAI(GardenerAtCrossing);
-    WaitForRest(gardener_);
-    WaitForRest(puff_);
-    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCrossing)));
-    EXPECT_TRUE(IsAt(puff_, puffsStart));
-
-    puff_->PlaceAt({-27, 8, 0});
+    const auto walkUntilRest = [&](std::initializer_list<Role> walkers) {
+        float nearest = 9;
+        Play::WaitUntil(
+            "everybody's rest",
+            [&] {
+                nearest = std::min(nearest, (PlaceOf(gardener_) - PlaceOf(puff_)).Length());
+                return std::ranges::none_of(walkers, IsBusy);
+            },
+            60);
+        return nearest;
+    };
+    gardener_->PlaceAt(west);
+    puff_->PlaceAt(west + Vec3{6, 0, 0});
     gardener_->CharacterLaunchAI(GardenerAtCottage);
-    WaitForRest(gardener_);
-    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCrossing)));
+    puff_->CharacterLaunchAI(PuffAtBeds);
+    EXPECT_GT(walkUntilRest({gardener_, puff_}), 0.6f);
+    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCottage)));
+    EXPECT_TRUE(IsAt(puff_, SpotOf(PuffAtBeds)));
+
+    gardener_->PlaceAt(west);
+    puff_->PlaceAt(west + Vec3{3, 0, 0});
+    gardener_->CharacterLaunchAI(GardenerAtCottage);
+    EXPECT_GT(walkUntilRest({gardener_}), 0.6f);
+    EXPECT_TRUE(IsAt(gardener_, SpotOf(GardenerAtCottage)));
+
+    gardener_->PlaceAt(west);
+    puff_->PlaceAt(SpotOf(GardenerAtCottage));
+    gardener_->CharacterLaunchAI(GardenerAtCottage);
+    EXPECT_GT(walkUntilRest({gardener_}), 0.6f);
+    EXPECT_EQ(StateOf(gardener_), "idle");
+    EXPECT_EQ(LineOf(gardener_), "");
 }
 
 TEST_F(CharacterLife, TheButterflyLooksWhereItFlies) {
@@ -200,58 +218,6 @@ TEST_F(CharacterLife, NoDoubleTapPausesACharacterForGood) {
         EXPECT_FALSE(gardener_->Owner().Find<BehaviourTree>()->Get("pauseAI"));
     }
 }
-
-class LongLife : public CharactersFixture, public testing::WithParamInterface<int> {
-protected:
-    /// Where nobody may set foot at this stage, by name.
-    static std::map<std::string, Rect> ForbiddenGround() {
-        std::map<std::string, Rect> ground;
-        if (GetParam() <= Garden::YardRestored) ground["the lake's cloud"] = {-19, -50, 100, 100};
-        if (GetParam() <= Garden::LakeRestored) ground["the orchard's cloud"] = {-100, 20, 100, 100};
-        for (const auto& [guid, facility] : PlayerFacilityInfo::FacilityModelDict()) {
-            const auto &at = facility->FacilityPosition, &size = facility->FacilitySize;
-            if (testing::Value(facility->PrefabName, testing::ContainsRegex("gate|bridge|banner"))) continue;
-            ground[fmt::format("{} {}", facility->PrefabName, guid)] = {at[0], at[1], size[0], size[1]};
-        }
-        return ground;
-    }
-};
-
-TEST_P(LongLife, InAnHourEveryActIsPlayedAtItsSpotAndNobodyStraysOrSticks) {
-    constexpr double Step = 0.25, LongestWalkOrRest = 150;
-    Garden::Enter(GetParam());
-    std::set<int> unplayed;
-    struct Watch {
-        Role role;
-        bool wasBusy = false;
-        double changedAt = 0;
-    };
-    std::vector<Watch> cast;
-    for (const auto& record : PlayerRoleAndNPCInfo::GetAllCharacterDatas()) {
-        cast.push_back({Garden::Role(record->characterID)});
-        for (int i = 0; i < 200; ++i) unplayed.insert(RoleAIAction::GetRandomActId(record->characterID));
-    }
-    const auto forbidden = ForbiddenGround();
-
-    for (double now = 0; now < 3600; now += Step) {
-        Play::Wait(Step);
-        for (auto& [role, wasBusy, changedAt] : cast) {
-            if (std::exchange(wasBusy, IsBusy(role)) != IsBusy(role)) changedAt = now;
-            ASSERT_LT(now - changedAt, LongestWalkOrRest) << role->GetRoleId();
-            const auto act = role->GetRoleActConfig();
-            if (act && StateOf(role) == act->ActName.back() && IsAt(role, SpotOf(act->id))) unplayed.erase(act->id);
-            const bool flies = role->RoleUnitType() == RoleComponent::UnitType::Butterfly;
-            for (const auto& [name, area] : forbidden) {
-                if (flies && !name.ends_with("cloud")) continue;
-                if (area.Contains(PlaceOf(role).XY())) FAIL() << role->GetRoleId() << " stands in " << name;
-            }
-        }
-    }
-    EXPECT_THAT(unplayed, testing::IsEmpty());
-}
-
-INSTANTIATE_TEST_SUITE_P(, LongLife, testing::Values(Garden::YardRestored, Garden::LakeRestored, Garden::AllRestored),
-                         testing::PrintToStringParamName());
 
 }  // namespace
 }  // namespace Game

@@ -1,0 +1,109 @@
+#include "engine/ai/Walk.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/Clock.h"
+
+namespace Engine {
+namespace {
+
+/// How far to the right of the middle, and how close two may come to each other.
+constexpr float Side = 0.45f, Room = 0.7f;
+/// A corner is cut from this near.
+constexpr float Corner = 0.4f;
+/// How many seconds ahead a walker looks.
+constexpr float Foresight = 2.5f;
+/// A step aside or a wait lasts at least this long, or the legs and the face would twitch.
+constexpr float LeastSeconds = 0.7f;
+/// The turns that may lead past somebody, in degrees: the smallest first, and to the right before the left.
+constexpr float Turns[] = {-20, 20, -40, 40, -60, 60};
+constexpr float Hair = 0.0001f;
+
+constexpr float Dot(Vec2 a, Vec2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+Vec2 Unit(Vec2 way) {
+    const float length = way.Length();
+    return length > 0 ? way / length : Vec2{};
+}
+constexpr Vec2 RightOf(Vec2 direction) {
+    return {direction.y, -direction.x};
+}
+
+}  // namespace
+
+Walk::Walk(const std::vector<Vec2>& way, float speed) : speed_(speed) {
+    for (const Vec2 point : way) {
+        if (middle_.empty() || (point - middle_.back()).Length() > Hair) middle_.push_back(point);
+    }
+    line_ = middle_;
+    for (std::size_t i = 1; i + 1 < middle_.size(); ++i) {
+        const Vec2 before = RightOf(Unit(middle_[i] - middle_[i - 1])),
+                   after = RightOf(Unit(middle_[i + 1] - middle_[i]));
+        const float overlap = 1 + Dot(before, after);
+        line_[i] += overlap < 0.5f ? before * Side : (before + after) * (Side / overlap);
+    }
+}
+
+Walk Walk::Flight(const std::vector<Vec2>& way) {
+    Walk flight;
+    flight.line_ = way;
+    return flight;
+}
+
+bool Walk::HasPassedNext(Vec2 place) const {
+    const Vec2 left = line_[next_] - place, leg = line_[next_] - line_[next_ - 1];
+    return left.Length() < Corner || Dot(left, leg) <= 0;
+}
+
+std::optional<Vec2> Walk::Next(Vec2 place, std::span<const Other> others) {
+    while (!IsOnLastLeg() && HasPassedNext(place)) ++next_;
+    if (line_.size() < 2) return place;
+
+    const bool isHeld = heldFrames_ > 0;
+    if (isHeld) --heldFrames_;
+    if (isHeld && detour_ == Vec2{}) return std::nullopt;
+    if (isHeld && IsFree(place, detour_, others)) return place + detour_;
+
+    const float breadth = std::max(Breadth, OffMiddle(place));
+    const auto leadsOn = [&](Vec2 direction) {
+        const Vec2 step = direction * (speed_ * LeastSeconds);
+        return IsFree(place, direction, others) && OffMiddle(place + step / 2) <= breadth &&
+               OffMiddle(place + step) <= breadth;
+    };
+    const Vec2 ahead = Unit(line_[next_] - place);
+    if (leadsOn(ahead)) return line_[next_];
+    heldFrames_ = static_cast<int>(Clock::FramesIn(LeastSeconds));
+    if (Dot(detour_, ahead) > 0 && leadsOn(detour_)) return place + detour_;
+    for (const float turn : Turns) {
+        detour_ = Affine::Placement({}, turn, {1, 1}).ApplyToDirection(ahead);
+        if (leadsOn(detour_)) return place + detour_;
+    }
+    detour_ = {};
+    return std::nullopt;
+}
+
+// Whether nobody comes too close within the time that the walker looks ahead, if all go on as they do now.
+bool Walk::IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) const {
+    const float seconds = std::min(Foresight, (line_[next_] - place).Length() / speed_);
+    return std::ranges::none_of(others, [&](const Other& other) {
+        const Vec2 apart = other.place - place, approach = direction * speed_ - other.velocity;
+        const float pace = Dot(approach, approach);
+        const float nearest = pace > 0 ? std::clamp(Dot(apart, approach) / pace, 0.0f, seconds) : 0;
+        const float room = (apart - approach * nearest).Length();
+        return room < Room - Hair && room < apart.Length() - Hair;
+    });
+}
+
+float Walk::OffMiddle(Vec2 place) const {
+    float least = std::numeric_limits<float>::infinity();
+    for (std::size_t i = 1; i < middle_.size(); ++i) {
+        const Vec2 from = middle_[i - 1], leg = middle_[i] - from;
+        const float along = std::clamp(Dot(place - from, leg) / Dot(leg, leg), 0.0f, 1.0f);
+        least = std::min(least, (place - from - leg * along).Length());
+    }
+    return least;
+}
+
+}  // namespace Engine
