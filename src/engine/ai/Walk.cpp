@@ -31,18 +31,26 @@ constexpr Vec2 RightOf(Vec2 direction) {
     return {direction.y, -direction.x};
 }
 
+float OffLeg(Vec2 place, Vec2 from, Vec2 to) {
+    const Vec2 leg = to - from;
+    const float along = std::clamp(Dot(place - from, leg) / Dot(leg, leg), 0.0f, 1.0f);
+    return (place - from - leg * along).Length();
+}
+
 }  // namespace
 
 Walk::Walk(const std::vector<Vec2>& way, float speed) : speed_(speed) {
     for (const Vec2 point : way) {
         if (middle_.empty() || (point - middle_.back()).Length() > Hair) middle_.push_back(point);
     }
+    // Whoever stands beside the way does not go back to its first point.
+    if (middle_.size() > 3 && OffLeg(middle_[0], middle_[1], middle_[2]) < Side + Hair)
+        middle_.erase(middle_.begin() + 1);
     line_ = middle_;
     for (std::size_t i = 1; i + 1 < middle_.size(); ++i) {
-        const Vec2 before = RightOf(Unit(middle_[i] - middle_[i - 1])),
-                   after = RightOf(Unit(middle_[i + 1] - middle_[i]));
-        const float overlap = 1 + Dot(before, after);
-        line_[i] += overlap < 0.5f ? before * Side : (before + after) * (Side / overlap);
+        const Vec2 before = RightOf(Unit(middle_[i] - middle_[i - 1]));
+        const Vec2 after = RightOf(Unit(middle_[i + 1] - middle_[i]));
+        line_[i] += (before + after) * (Side / std::max(1.0f, 1 + Dot(before, after)));
     }
 }
 
@@ -98,11 +106,7 @@ bool Walk::IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) con
 
 float Walk::OffMiddle(Vec2 place) const {
     float least = std::numeric_limits<float>::infinity();
-    for (std::size_t i = 1; i < middle_.size(); ++i) {
-        const Vec2 from = middle_[i - 1], leg = middle_[i] - from;
-        const float along = std::clamp(Dot(place - from, leg) / Dot(leg, leg), 0.0f, 1.0f);
-        least = std::min(least, (place - from - leg * along).Length());
-    }
+    for (std::size_t i = 1; i < middle_.size(); ++i) least = std::min(least, OffLeg(place, middle_[i - 1], middle_[i]));
     return least;
 }
 
