@@ -1,5 +1,6 @@
 #include "economy/RoomStoreProxy.h"
 
+#include <algorithm>
 #include <limits>
 #include <stdexcept>
 
@@ -24,18 +25,16 @@ namespace {
 
 using Event = GameEventType;
 
-bool IsUnlocked(const RoomstoreConfig& row) {
-    const int level = PlayerMatchInfo::CurrentLevelId();
-    return row.unlockLevel == 0 || row.unlockLevel < level ||
-           (row.unlockLevel == level && PlayerMatchInfo::CheckIfEnteredInstance(level));
-}
-
+/// What the player owns already is drawn only when nothing else is left.
 void RefreshGoods() {
     std::vector<int> ids;
     for (const auto& [id, row] : RoomstoreCfgManager::Instance().TableDataDict()) {
-        if (std::ranges::count(FixedRoomStoreGoods, id) == 0 && IsUnlocked(*row)) ids.push_back(id);
+        if (std::ranges::count(FixedRoomStoreGoods, id) == 0 && PlayerMatchInfo::HasReached(row->unlockLevel))
+            ids.push_back(id);
     }
     Random::Rules().Shuffle(ids);
+    std::ranges::partition(
+        ids, [](int id) { return !RoomStoreProxy::CheckHad(*RoomstoreCfgManager::Instance().GetConfigByID(id)); });
     if (std::ssize(ids) > DrawnRoomStoreGoods) ids.resize(DrawnRoomStoreGoods);
     ids.insert(ids.begin(), std::begin(FixedRoomStoreGoods), std::end(FixedRoomStoreGoods));
 

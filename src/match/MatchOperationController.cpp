@@ -22,6 +22,7 @@
 #include "match/specials/MatchBombController.h"
 #include "match/specials/boosters/MatchPropController.h"
 #include "match/specials/hints/MatchHintController.h"
+#include "userdata/BeginnerTutorialDataInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/UserDataManager.h"
 
@@ -34,10 +35,19 @@ struct BroughtAlong {
     std::vector<int> itemIds;
 };
 
+/// Guided moves come at every try, a mere remark once in a save.
+bool IsTutorialDue(int id) {
+    if (GestureType{GuideCfgManager::Instance().GetConfigByID(id)->type} != GestureType::None) return true;
+    if (BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(id)) return false;
+    BeginnerTutorialDataInfo::AddIdToHadOpenList(id);
+    UserDataManager::Instance().SerializeBeginnerTutorialData();
+    return true;
+}
+
 /// False when the level has no tutorial, and when none has come of asking.
 bool OpenTutorial(int levelFileNumber) {
     const auto id = TutorialOfLevel(BeginnerTutorialType::MatchInstanceTutorialType, levelFileNumber);
-    if (!id) return false;
+    if (!id || !IsTutorialDue(*id)) return false;
     Raise(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, *id);
     return TutorialOverlay::Find() != nullptr;
 }

@@ -16,6 +16,7 @@ namespace {
 
 using Event = GameEventType;
 
+constexpr int NoMoreLevelsText = 7010184;
 constexpr double CloseSeconds = 0.4;
 
 constexpr struct {
@@ -47,6 +48,7 @@ void RoomTaskMediator::GetUIElement() {
     for (const auto& label : Labels) {
         RequireChild<UI::Text>(view_, label.name)->SetText(CommonMethods::ClientString(label.text));
     }
+    RequireChild<UI::Text>(view_, "txt_none")->SetText(CommonMethods::ClientString(NoMoreLevelsText));
     const auto list = RequireChild<UI::List>(view_, "lt_RoomTasks");
     list->MakeVirtual();
     list->SetRenderer(Bind(this, &RoomTaskMediator::RenderRow));
@@ -60,7 +62,9 @@ void RoomTaskMediator::InitComplete() {
 
 void RoomTaskMediator::Refresh() {
     if (!view_) return;
-    RequireChild<UI::List>(view_, "lt_RoomTasks")->SetItemCount(static_cast<int>(RoomTasks::RoomTaskDatas().size()));
+    const RecordList<RoomTaskData> tasks = RoomTasks::RoomTaskDatas();
+    RequireChild<UI::List>(view_, "lt_RoomTasks")->SetItemCount(static_cast<int>(tasks.size()));
+    RequireChild(view_, "txt_none")->SetVisible(tasks.empty());
     ShowRestTime();
 }
 

@@ -18,4 +18,8 @@ bool PlayerMatchInfo::CheckIfEnteredInstance(int instanceID) {
     return Contains(EnteredInstanceList(), instanceID);
 }
 
+bool PlayerMatchInfo::HasReached(int level) {
+    return level < CurrentLevelId() || (level == CurrentLevelId() && CheckIfEnteredInstance(level));
+}
+
 }  // namespace Game

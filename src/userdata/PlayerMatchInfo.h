@@ -33,6 +33,8 @@ public:
     static void SetEnteredInstanceList(std::vector<int> list) { Data().enteredInstanceList = std::move(list); }
     static void AddEnteredInstanceID(int instanceID);
     static bool CheckIfEnteredInstance(int instanceID);
+    /// Whether the level has been played, if only for a moment.
+    static bool HasReached(int level);
 
     /// What passes have earned and the player has not been given yet.
     struct Earnings {

@@ -1,10 +1,15 @@
 #include "wardrobe/ClothesChangeHelper.h"
 
+#include "config/EconomyTables.h"
 #include "config/WardrobeTables.h"
 #include "core/defines/SysPathDefine.h"
+#include "core/types/RoomStoreTypes.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
+#include "engine/services/Purchases.h"
 #include "engine/text/Format.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/RafflePeriod.h"
 
 namespace Game {
 namespace {
@@ -15,6 +20,26 @@ constexpr std::pair<ClotheGetType, int> GetWayTexts[] = {
     {RoomStore, 7010261},   {ClotheGetType::Task, 7010262}, {Buy, 7010319},  {Pass, 7010314},
     {BrandReward, 7010277}, {RaffleReward, 7010299},        {Gold, 7010324},
 };
+constexpr int OnSaleLaterText = 7010459;
+
+/// Whether this chance, which does not last, is gone. `level` is that of a prize for passing it at the first try.
+bool HasEnded(ClotheGetType way, int level) {
+    switch (way) {
+        case Pass: return PlayerMatchInfo::HasReached(level);
+        case RaffleReward: return !RafflePeriod::WithinPeriod();
+        case Gold: return !RafflePeriod::CanGoldRaffle();
+        case Buy: return !GiftBagPeriod::GiftBagCanPurchase() || !Service<Purchases>().TakesMoney();
+        default: return false;
+    }
+}
+
+/// 0 when the treasure shop sells it to everybody.
+int LevelThatOpensSaleOf(int id) {
+    for (const auto& [rowId, row] : RoomstoreCfgManager::Instance().TableDataDict()) {
+        if (RoomStoreItem{row->itemType} == RoomStoreItem::Clothes && row->itemId == id) return row->unlockLevel;
+    }
+    return 0;
+}
 
 }  // namespace
 
@@ -56,11 +81,20 @@ void ClothesChangeHelper::ClothesMutexFilter(Outfit& outfit, int id) {
     if (part == WearPart::Coat || part == WearPart::Pants) outfit[WearPart::Suit] = 0;
 }
 
+ClotheGetType ClothesChangeHelper::OpenWayTo(const ClothesConfig& piece) {
+    const auto way = ClotheGetType(piece.geType);
+    return HasEnded(way, piece.levelNum) ? RoomStore : way;
+}
+
 std::optional<std::string> ClothesChangeHelper::GetStringByClotheId(int id) {
     const auto row = ClothesCfgManager::Instance().GetConfigByID(id);
     if (!row) return {};
+    const ClotheGetType openWay = OpenWayTo(*row);
+    if (const int level = openWay == RoomStore ? LevelThatOpensSaleOf(id) : 0; !PlayerMatchInfo::HasReached(level)) {
+        return Format(CommonMethods::ClientString(OnSaleLaterText), level);
+    }
     for (const auto& [way, text] : GetWayTexts) {
-        if (way == ClotheGetType(row->geType)) return Format(CommonMethods::ClientString(text), row->levelNum);
+        if (way == openWay) return Format(CommonMethods::ClientString(text), row->levelNum);
     }
     return {};
 }

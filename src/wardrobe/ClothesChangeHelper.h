@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "config/WardrobeTables.h"
 #include "core/Prelude.h"
+#include "core/types/ClothesTypes.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "engine/ui/Graph.h"
 #include "wardrobe/Outfit.h"
@@ -31,7 +33,9 @@ struct ClothesChangeHelper {
     /// Empties the slots that the piece excludes: a dress is never worn with a coat or trousers.
     static void ClothesMutexFilter(Outfit& outfit, int id);
 
-    /// How to get the piece; none for one that everybody has, or that is unknown.
+    /// Where the piece can be had now: its first chance while that lasts, then the treasure shop.
+    static ClotheGetType OpenWayTo(const ClothesConfig& piece);
+    /// The same in words; none for one that everybody has, or that is unknown.
     static std::optional<std::string> GetStringByClotheId(int id);
 };
 

@@ -38,12 +38,23 @@ void ToSettings() {
 
 const Place home("main", "the garden of a new player", ToGarden);
 
-const Place full("main-full", "the main view with every button and red dot", [] {
-    ToGarden();
-    PlayerMatchInfo::SetCurrentLevelIDByGM(40);
+void ReachLevel(int level) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(level);
     Raise(GameEventType::MainView_CloseMainViewMediator);
     Raise(GameEventType::MainView_BuildMainViewMediator);
+}
+
+const Place full("main-full", "the main view with every button and red dot", [] {
+    ToGarden();
+    ReachLevel(40);
     ShowEverything();
+});
+
+const Place done("main-end", "the main view after the last level and the last task", [] {
+    Play::StartGame();
+    Travel::ToTask(3020401);
+    ReachLevel(41);
+    Play::Wait(1);
 });
 
 const Place hint("main-hint", "the finger on the task button", [] {

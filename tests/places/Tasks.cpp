@@ -7,6 +7,7 @@
 #include "support/driver/Rooms.h"
 #include "support/driver/Travel.h"
 #include "task/model/RoomTasks.h"
+#include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
@@ -97,6 +98,14 @@ const Place rooms("room-tasks", "today's room tasks: claimable, under way and cl
     }
     tasks.at(0)->Receive = true;
     Rooms::Prepare(Rooms::Living, 3);
+    Rooms::Enter();
+    Play::Press("m_btntask");
+    Play::Wait(0.6);
+});
+
+const Place afterTheEnd("room-tasks-none", "after the last level: no task is left, and the list says so", [] {
+    Enter(3020401);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
     Rooms::Enter();
     Play::Press("m_btntask");
     Play::Wait(0.6);

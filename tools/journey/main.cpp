@@ -16,7 +16,7 @@ namespace Game {
 namespace {
 
 constexpr const char* Usage =
-    "./journey [SEED|FIRST-LAST] [--chinese] [--read] [--fumble] [--quits|--kills] [--saves FOLDER] "
+    "./journey [SEED|FIRST-LAST] [--casual] [--chinese] [--read] [--fumble] [--quits|--kills] [--saves FOLDER] "
     "[--sounds]";
 
 constexpr int MostSeeds = 1000, MostSecondsForAJourney = 600;
@@ -38,6 +38,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
         const std::string_view word = arguments[i];
         if (word == "--chinese") {
             request.setup.language = SystemLanguage::ChineseSimplified;
+        } else if (word == "--casual") {
+            request.plan.habits.isCasual = true;
         } else if (word == "--read") {
             request.plan.habits.readsStories = true;
         } else if (word == "--fumble") {

@@ -12,20 +12,21 @@ struct Band {
     bool Holds(double value) const { return value >= least && value <= most; }
 };
 
-constexpr Band Gold{80, 130};
+constexpr Band Gold{80, 150};
 constexpr int MostReshuffled = 20;
-constexpr int LeastLeadOverChance = 25, FirstLevelOfSkill = 4;
+constexpr int LeastLeadOverChance = 25, FirstLevelOfSkill = 7;
 constexpr int FaultsShown = 3;
 
-/// The percentage of games that the robot is to pass.
+/// The percentage of games that the casual player is to pass.
 Band PassBand(int level) {
     const auto isAmong = [&](std::initializer_list<int> levels) { return std::ranges::count(levels, level) > 0; };
-    if (isAmong({1, 2, 3, 23})) return {99, 100};
-    if (isAmong({4, 7})) return {60, 75};
+    if (isAmong({1, 2, 3, 23})) return {97, 100};
+    if (level == 7) return {65, 80};
+    if (level <= 11) return {85, 95};
     if (isAmong({12, 17, 21, 25})) return {45, 60};
     if (isAmong({30, 35, 40})) return {35, 50};
     const bool bringsSomethingNew = level <= 33;
-    return bringsSomethingNew ? Band{80, 95} : Band{65, 80};
+    return bringsSomethingNew ? Band{70, 88} : Band{55, 75};
 }
 
 class Mean {
@@ -60,11 +61,16 @@ double MeanOfPassed(std::span<const GameResult> games, int Robot::Score::* figur
     return mean.Get();
 }
 
+std::string ShareOf(std::span<const GameResult> games) {
+    return games.empty() ? "" : fmt::format("{:.0f}%", PercentPassed(games));
+}
+
 bool ReportFaults(std::span<const LevelGames> levels) {
     int total = 0;
     for (const LevelGames& level : levels) {
         int count = 0;
-        for (const auto& [games, option] : {std::pair(level.attentive, ""), std::pair(level.careless, " --careless")}) {
+        for (const auto& [games, option] : {std::pair(level.casual, ""), std::pair(level.attentive, " --attentive"),
+                                            std::pair(level.careless, " --careless")}) {
             for (std::size_t index = 0; index < games.size(); ++index) {
                 if (!games[index].HasFault() || ++count > FaultsShown) continue;
                 fmt::print("./levels {} --show {}{}: {}\n", level.level, index + 1, option, games[index].fault.data());
@@ -85,17 +91,17 @@ bool ReportCurve(std::span<const LevelGames> levels, bool isWholeGame) {
         return isMet ? "" : remark;
     };
     Mean gold, lead;
-    fmt::print("level  passed   wanted  careless  moves  steps left  gold  reshuffled\n");
-    for (const auto& [level, attentive, careless] : levels) {
+    fmt::print("level  passed   wanted  attentive  careless  moves  steps left  gold  reshuffled\n");
+    for (const auto& [level, casual, attentive, careless] : levels) {
         const Band band = PassBand(level);
-        const double passed = PercentPassed(attentive), levelGold = MeanOfPassed(attentive, &Robot::Score::gold);
-        const double reshuffled = Percent(attentive, [](const Robot::Score& score) { return score.reshuffles > 0; });
-        const double skipped = Percent(attentive, [](const Robot::Score& score) { return score.skipped; });
+        const double passed = PercentPassed(casual), levelGold = MeanOfPassed(casual, &Robot::Score::gold);
+        const double reshuffled = Percent(casual, [](const Robot::Score& score) { return score.reshuffles > 0; });
+        const double skipped = Percent(casual, [](const Robot::Score& score) { return score.skipped; });
         gold.Add(levelGold);
         if (level >= FirstLevelOfSkill) lead.Add(passed - PercentPassed(careless));
-        fmt::print("{:5} {:6.1f}% {:4}-{:<3} {:>9} {:6.1f} {:11.1f} {:5.0f} {:10.0f}%{}{}{}{}\n", level, passed,
-                   band.least, band.most, careless.empty() ? "" : fmt::format("{:.0f}%", PercentPassed(careless)),
-                   MeanOfPassed(attentive, &Robot::Score::moves), MeanOfPassed(attentive, &Robot::Score::stepsLeft),
+        fmt::print("{:5} {:6.1f}% {:4}-{:<3} {:>10} {:>9} {:6.1f} {:11.1f} {:5.0f} {:10.0f}%{}{}{}{}\n", level, passed,
+                   band.least, band.most, ShareOf(attentive), ShareOf(careless),
+                   MeanOfPassed(casual, &Robot::Score::moves), MeanOfPassed(casual, &Robot::Score::stepsLeft),
                    levelGold, reshuffled, mark(passed >= band.least, "  TOO HARD"),
                    mark(passed <= band.most, "  TOO EASY"), mark(reshuffled <= MostReshuffled, "  RESHUFFLES"),
                    mark(skipped == 0, "  THE FINALE WAITS"));
@@ -118,7 +124,7 @@ bool ReportStepsNeeded(std::span<const LevelGames> levels, int mostSteps) {
         fmt::print("\n{:5} {:4}-{:<20}", level.level, band.least, band.most);
         for (int steps = FewestSteps; steps <= mostSteps; ++steps) {
             const auto isWithin = [&](const Robot::Score& score) { return score.passed && score.moves <= steps; };
-            fmt::print("{:4.0f}", Percent(level.attentive, isWithin));
+            fmt::print("{:4.0f}", Percent(level.casual, isWithin));
         }
     }
     fmt::print("\n");

@@ -6,10 +6,10 @@
 
 namespace Game {
 
-/// The games of one level.
+/// The games of one level. The casual player's set the curve; the others show what skill is worth.
 struct LevelGames {
     int level = 0;
-    std::span<const GameResult> attentive, careless;
+    std::span<const GameResult> casual, attentive, careless;
 };
 
 /// Prints a row for each level, the faults, and what is off the curve of difficulty; false when anything is. The

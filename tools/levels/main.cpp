@@ -16,7 +16,7 @@ namespace Game {
 namespace {
 
 constexpr const char* Usage =
-    "./levels [LEVEL|FIRST-LAST]… [--seeds N] [--careless-seeds N] [--steps] [--show SEED [--careless]]\n"
+    "./levels [LEVEL|FIRST-LAST]… [--seeds N] [--other-seeds N] [--steps] [--show SEED [--attentive|--careless]]\n"
     "./levels --soak [--seeds N] [--from SEED] [--show SEED]";
 
 /// The limit of the games that find out how many steps a level needs.
@@ -25,12 +25,12 @@ constexpr int AmpleSteps = 36;
 struct Request {
     std::vector<int> levels;
     int seeds = 250;
-    std::optional<int> carelessSeeds;  ///< a fifth of the seeds unless given
+    std::optional<int> otherSeeds;  ///< of the attentive and of the careless player: a fifth unless given
     std::optional<int> shownSeed;
     int firstSeed = 1;
     bool soaks = false;
     bool findsSteps = false;
-    bool isCareless = false;
+    Robot::Mind shownMind = Robot::Mind::Casual;
 };
 
 std::optional<Request> ReadRequest(std::span<char*> arguments) {
@@ -41,8 +41,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
         int first = 0, last = 0;
         if (word == "--seeds") {
             request.seeds = number();
-        } else if (word == "--careless-seeds") {
-            request.carelessSeeds = number();
+        } else if (word == "--other-seeds") {
+            request.otherSeeds = number();
         } else if (word == "--show") {
             request.shownSeed = number();
         } else if (word == "--from") {
@@ -51,15 +51,17 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
             request.soaks = true;
         } else if (word == "--steps") {
             request.findsSteps = true;
+        } else if (word == "--attentive") {
+            request.shownMind = Robot::Mind::Attentive;
         } else if (word == "--careless") {
-            request.isCareless = true;
+            request.shownMind = Robot::Mind::Careless;
         } else if (std::sscanf(arguments[i], "%4d-%4d", &first, &last) > 0 && first > 0) {
             for (int level = first; level <= std::max(first, last); ++level) request.levels.push_back(level);
         } else {
             return {};
         }
     }
-    if (request.seeds <= 0 || request.carelessSeeds.value_or(0) < 0) return {};
+    if (request.seeds <= 0 || request.otherSeeds.value_or(0) < 0) return {};
     return request;
 }
 
@@ -85,7 +87,7 @@ Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind
             throw std::runtime_error(fmt::format("The cell {};{} never refills", cell->row, cell->col));
         }
     };
-    const bool wantsGold = mind == Robot::Mind::Attentive && !request.findsSteps;
+    const bool wantsGold = mind == Robot::Mind::Casual && !request.findsSteps;
     const Robot::Score score = wantsGold ? robot.PlayLevel() : robot.PlayMoves();
     errors.Check();
     kept = std::move(run);
@@ -95,8 +97,7 @@ Robot::Score PlayGame(const Request& request, int levelId, int seed, Robot::Mind
 bool Show(const Request& request) {
     KeptRun run;
     for (const int level : request.levels) {
-        const Robot::Mind mind = request.isCareless ? Robot::Mind::Careless : Robot::Mind::Attentive;
-        const Robot::Score score = PlayGame(request, level, *request.shownSeed, mind, run);
+        const Robot::Score score = PlayGame(request, level, *request.shownSeed, request.shownMind, run);
         fmt::print("Level {} {} after {} moves, for {} gold\n", level, score.passed ? "passed" : "failed", score.moves,
                    score.gold);
     }
@@ -105,19 +106,21 @@ bool Show(const Request& request) {
 
 bool Measure(const Request& request) {
     Console::SetEcho(false);
-    const int seeds = request.seeds;
-    const int perLevel = seeds + (request.findsSteps ? 0 : request.carelessSeeds.value_or(seeds / 5));
+    const int seeds = request.seeds, others = request.findsSteps ? 0 : request.otherSeeds.value_or(seeds / 5);
+    const int perLevel = seeds + 2 * others;
     const int count = perLevel * static_cast<int>(request.levels.size());
     const std::vector<GameResult> results = PlayOnAllCores(count, [&, run = std::make_shared<KeptRun>()](int game) {
         const int level = request.levels[game / perLevel], index = game % perLevel;
-        return index < seeds ? PlayGame(request, level, index + 1, Robot::Mind::Attentive, *run)
-                             : PlayGame(request, level, index - seeds + 1, Robot::Mind::Careless, *run);
+        if (index < seeds) return PlayGame(request, level, index + 1, Robot::Mind::Casual, *run);
+        const int other = index - seeds;
+        return PlayGame(request, level, other % others + 1,
+                        other < others ? Robot::Mind::Attentive : Robot::Mind::Careless, *run);
     });
 
     std::vector<LevelGames> levels;
     for (const int level : request.levels) {
         const auto games = std::span(results).subspan(levels.size() * perLevel, perLevel);
-        levels.push_back({level, games.first(seeds), games.subspan(seeds)});
+        levels.push_back({level, games.first(seeds), games.subspan(seeds, others), games.last(others)});
     }
     return request.findsSteps ? ReportStepsNeeded(levels, AmpleSteps)
                               : ReportCurve(levels, std::ssize(levels) == Trial::CountLevels());

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "services/AdOffer.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game::Offers {
 namespace {
@@ -45,6 +46,7 @@ void ShowPowerAd(AssetsAcquireItem& card) {
 }
 
 void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
+    button->SetVisible(StillToCome::Yurbels() > 0);
     const AdOffer ad(ADType::RewardYurbel);
     const bool isOffered = ad.HasViewsLeft();
     button->SetTouchable(isOffered);

@@ -34,6 +34,8 @@ public:
     HandlerList<Purchase> bought;
     HandlerList<std::string, Refusal> notBought;
 
+    /// Whether there is a store at all. It may still be out of reach.
+    virtual bool TakesMoney() const { return false; }
     virtual void Initialise(const std::vector<std::string>& productIds);
     virtual bool IsAvailable(const std::string& /*productId*/) const { return false; }
     virtual void Buy(const std::string& productId);

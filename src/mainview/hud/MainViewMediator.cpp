@@ -21,11 +21,13 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/RafflePeriod.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
 
 constexpr int LevelText = 7010451;
+constexpr int NoMoreLevelsText = 7010460;
 constexpr std::pair<const char*, int> Labels[] = {
     {"m_taskBtn", 7010452},     {"m_giftBtn", 7010453},     {"btn_ZBG", 7010259},     {"m_btnGoldRaffle", 7010455},
     {"m_evaluateBtn", 7010456}, {"m_btnRaffle", 7010345},   {"btn_furnish", 7010309}, {"btn_sp", 7010258},
@@ -35,8 +37,10 @@ constexpr std::pair<const char*, int> Labels[] = {
 /// The buttons that come with the end of a story, and their rows in the icon table.
 constexpr std::pair<const char*, int> StoryEntrances[] = {{"btn_furnish", 1001}, {"btn_sp", 1002}};
 
-/// The entrances below the room store's, which all go in time, and the pixels from one to the next.
-constexpr const char* RightColumn[] = {"m_btnRaffle", "m_btnGoldRaffle", "m_evaluateGroup"};
+/// The entrances at either side, most of which go in time, and the pixels from one to the next.
+constexpr const char* LeftColumn[] = {"m_yurbeladBtn", "m_giftBtn", "m_freeGold"};
+constexpr float LeftColumnStep = 184;
+constexpr const char* RightColumn[] = {"btn_ZBG", "m_btnRaffle", "m_btnGoldRaffle", "m_evaluateGroup"};
 constexpr float RightColumnStep = 168;
 
 /// Whether something new comes with this level.
@@ -80,6 +84,7 @@ void MainViewMediator::GetUIElement() {
     MainViewMediatorSwitchInterfaceUI();
     ShowEntrance("m_btnRaffle", RafflePeriod::WithinPeriod());
     ShowEntrance("m_btnGoldRaffle", RafflePeriod::CanGoldRaffle());
+    ShowEntrance("m_yurbeladBtn", StillToCome::Yurbels() > 0);
     ShowGiftBagEntrance();
     ShowStoryEntrances();
     Child("m_mask")->SetVisible(false);
@@ -105,7 +110,8 @@ void MainViewMediator::InitComplete() {
     UpdateFrame();
     UpdateHead();
     Child("m_evaluateGroup")->SetVisible(!PlayerBaseInfo::IsUserEvaluated());
-    CloseUpRightColumn();
+    // Only at a build, so that no button moves under the finger that has just found an offer ended.
+    CloseUp(RightColumn, RightColumnStep);
 
     // The panel that has covered it does not switch the idle watch on again.
     if (std::exchange(wasBuilt_, true)) {
@@ -131,7 +137,8 @@ void MainViewMediator::OnDestoryView() {
 
 void MainViewMediator::MainViewMediatorSwitchInterfaceUI() {
     for (const auto& [button, text] : Labels) Child<UI::Button>(button)->SetTitle(CommonMethods::ClientString(text));
-    Child<UI::Button>("m_levelBtn")->SetTitle(Format(CommonMethods::ClientString(LevelText), _currentLevel));
+    const int levelText = StillToCome::Levels() > 0 ? LevelText : NoMoreLevelsText;
+    Child<UI::Button>("m_levelBtn")->SetTitle(Format(CommonMethods::ClientString(levelText), _currentLevel));
 }
 
 void MainViewMediator::SetReddotData() {
@@ -174,17 +181,16 @@ void MainViewMediator::ShowEntrance(std::string_view button, bool isOpen) {
 void MainViewMediator::ShowGiftBagEntrance() {
     const bool isOffered = GiftBagPeriod::GiftBagCanPurchase();
     ShowEntrance("m_giftBtn", isOffered);
-    Child("m_freeGold")->SetY(Child(isOffered ? "belowGift" : "m_giftBtn")->Y());
+    CloseUp(LeftColumn, LeftColumnStep);
 }
 
-// Only at a build, so that no button moves under the finger that has just found an offer ended.
-void MainViewMediator::CloseUpRightColumn() {
-    float y = Child("btn_ZBG")->Y();
-    for (const char* name : RightColumn) {
+void MainViewMediator::CloseUp(std::span<const char* const> column, float step) {
+    float y = Child(column.front())->Y();
+    for (const char* name : column) {
         const Ref<UI::Widget> entrance = Child(name);
         if (!entrance->IsVisible()) continue;
-        y += RightColumnStep;
         entrance->SetY(y);
+        y += step;
     }
 }
 

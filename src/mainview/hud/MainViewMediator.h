@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "core/events/Subscriptions.h"
@@ -52,7 +53,8 @@ private:
     void UpdateFrame();
     void ShowEntrance(std::string_view button, bool isOpen);
     void ShowGiftBagEntrance();
-    void CloseUpRightColumn();
+    /// Puts the entrances that show below one another, from the place of the first.
+    void CloseUp(std::span<const char* const> column, float step);
     void ActiveSpBtnAndFrunishBtn(int storyId);
     void ShowStoryEntrances();
     void OnHiddenUIAnima() { SetAway(true); }

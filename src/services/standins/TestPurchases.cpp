@@ -38,8 +38,12 @@ std::vector<Purchases::Purchase> ReadPending() {
 
 }  // namespace
 
+bool TestPurchases::TakesMoney() const {
+    return Settings::Get("purchases.standin") == "test";
+}
+
 void TestPurchases::Initialise(const std::vector<std::string>& productIds) {
-    if (Settings::Get("purchases.standin") != "test") return Purchases::Initialise(productIds);
+    if (!TakesMoney()) return Purchases::Initialise(productIds);
     productIds_ = productIds;
     pending_ = ReadPending();
     NotifyLater(*this, initialised);

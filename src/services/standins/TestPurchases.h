@@ -15,6 +15,7 @@ class TestPurchaseBox;
 /// each purchase. Like a real store it keeps a purchase, on the disk, until the game has completed it.
 class TestPurchases final : public Purchases {
 public:
+    bool TakesMoney() const override;
     void Initialise(const std::vector<std::string>& productIds) override;
     bool IsAvailable(const std::string& productId) const override;
     void Buy(const std::string& productId) override;

@@ -11,6 +11,7 @@
 #include "net/SynServerTime.h"
 #include "task/model/ClaimOrder.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
@@ -25,9 +26,20 @@ int64_t DeviceSeconds() {
     return static_cast<int64_t>(Clock::UtcMilliseconds() / 1000);
 }
 
+/// Whether the levels and Yurbels still to come allow it.
+bool CanBeDone(const RoomtaskConfig& row, int progress = 0) {
+    switch (RoomTaskType(row.taskType)) {
+        case RoomTaskType::Pass: return row.needNum - progress <= StillToCome::Levels();
+        case RoomTaskType::UseYurbel: return row.needNum - progress <= StillToCome::Yurbels();
+        default: return StillToCome::Levels() > 0;
+    }
+}
+
 void InitRoomtask() {
     OrderedMap<int, std::vector<int>> idsByType;
-    for (const auto& [id, row] : RoomtaskCfgManager::Instance().TableDataDict()) idsByType[row->taskType].push_back(id);
+    for (const auto& [id, row] : RoomtaskCfgManager::Instance().TableDataDict()) {
+        if (CanBeDone(*row)) idsByType[row->taskType].push_back(id);
+    }
     auto drawn = std::make_shared<RecordList<RoomTaskData>>();
     for (const auto& [type, ids] : idsByType) {
         const int id = *Random::Rules().Pick(ids);
@@ -76,7 +88,9 @@ void RoomTasks::Listen(Subscriptions& subscriptions) {
 RecordList<RoomTaskData> RoomTasks::RoomTaskDatas() {
     if (!PlayerTaskInfo::RoomTaskDatas()) return {};
     RecordList<RoomTaskData> tasks = *PlayerTaskInfo::RoomTaskDatas();
-    std::erase_if(tasks, [](const auto& task) { return !task->Config; });
+    std::erase_if(tasks, [](const auto& task) {
+        return !task->Config || !(task->Complete || CanBeDone(*task->Config, task->Progress));
+    });
     std::ranges::sort(tasks, {}, [](const auto& task) { return ClaimOrder(task->Complete, task->Receive, task->Id); });
     return tasks;
 }

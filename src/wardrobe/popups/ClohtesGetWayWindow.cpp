@@ -9,6 +9,7 @@
 #include "engine/ui/Loader.h"
 #include "engine/ui/Text.h"
 #include "userdata/RoomStoreInfo.h"
+#include "wardrobe/ClothesChangeHelper.h"
 #include "wardrobe/ClothesNames.h"
 
 namespace Game {
@@ -18,10 +19,19 @@ using Event = GameEventType;
 using Self = ClohtesGetWayWindow;
 
 constexpr int QuestionText = 7010289;
-constexpr int RoomStoreText = 7010290;
-constexpr int LevelsText = 7010315;
 constexpr int NotOnSaleText = 7010316;
 constexpr float NotOnSaleSeconds = 2;
+
+int NameOf(ClotheGetType way) {
+    switch (way) {
+        case ClotheGetType::Pass: return 7010315;
+        case ClotheGetType::RaffleReward: return 7010345;
+        case ClotheGetType::Gold: return 7010455;
+        case ClotheGetType::Buy: return 7010453;
+        case ClotheGetType::BrandReward: return 7010287;
+        default: return 7010290;  // the treasure shop
+    }
+}
 
 bool IsOnSale(int clotheId) {
     return std::ranges::any_of(RoomStoreInfo::CurRoomStoreGoods(), [&](const auto& good) {
@@ -41,30 +51,40 @@ void ClohtesGetWayWindow::OnInit() {
     SetCloseButton(RequireChild(Content(), "btn_close"));
     RequireChild<UI::Text>(Content(), "txt_decs")->SetText(CommonMethods::ClientString(QuestionText));
     const auto piece = ClothesCfgManager::Instance().GetConfigByID(_clotheId);
-    if (piece) RequireChild<UI::Loader>(Content(), "icon")->SetAddress(IconOf(*piece));
-
-    const bool isPrize = piece && ClotheGetType(piece->geType) == ClotheGetType::Pass;
+    if (piece) {
+        RequireChild<UI::Loader>(Content(), "icon")->SetAddress(IconOf(*piece));
+        way_ = ClothesChangeHelper::OpenWayTo(*piece);
+    }
     const auto go = RequireChild<UI::Button>(Content(), "btn_go");
-    go->SetTitle(CommonMethods::ClientString(isPrize ? LevelsText : RoomStoreText));
-    go->OnClick().Set(Bind(this, isPrize ? &Self::GoToLevels : &Self::GoToRoomStore));
+    go->SetTitle(CommonMethods::ClientString(NameOf(way_)));
+    go->OnClick().Set(Bind(this, &Self::Go));
 }
 
-void ClohtesGetWayWindow::GoToLevels() {
+void ClohtesGetWayWindow::Go() {
     Raise(Event::UI_CloseClothesChangeView);
-    Raise(Event::MainView_Back2MainView, /*resetCount=*/true);  // or closing the room might bring the wish panel
-    Raise(Event::Furnish_CloseFurnishMediator);
-    Raise(Event::ClothesChaneg_GoPlay);
+    switch (way_) {
+        case ClotheGetType::Pass: GoToLevels(); break;
+        case ClotheGetType::RaffleReward: Raise(Event::Raffle_BuildRaffleMediator); break;
+        case ClotheGetType::Gold: Raise(Event::Raffle_BuildRaffleGoldMediator); break;
+        case ClotheGetType::Buy: Raise(Event::Shop_BuildGiftBagMediator); break;
+        case ClotheGetType::BrandReward: Raise(Event::UI_ShowClothesCollectView); break;
+        default: GoToRoomStore();
+    }
     Hide();
 }
 
-void ClohtesGetWayWindow::GoToRoomStore() {
-    Raise(Event::UI_CloseClothesChangeView);
+void ClohtesGetWayWindow::GoToLevels() {
+    Raise(Event::MainView_Back2MainView, /*resetCount=*/true);  // or closing the room might bring the wish panel
+    Raise(Event::Furnish_CloseFurnishMediator);
+    Raise(Event::ClothesChaneg_GoPlay);
+}
+
+void ClohtesGetWayWindow::GoToRoomStore() const {
     Raise(Event::UI_ShowRoomStoreView, /*isMain=*/false);
     if (!IsOnSale(_clotheId)) {
         PopupManager::Instance().ShowMiddleAlertTip(CommonMethods::ClientString(NotOnSaleText), NotOnSaleSeconds);
     }
     FirebasePoint::GoPreciousByclothesroom();
-    Hide();
 }
 
 }  // namespace Game

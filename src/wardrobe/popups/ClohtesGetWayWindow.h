@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "core/types/ClothesTypes.h"
 #include "engine/ui/Window.h"
 
 namespace Game {
 
-/// Sends the player to where a piece of clothing can be had: to the levels, or else to the room store. The popup
-/// manager opens and disposes it.
+/// Sends the player to where a piece of clothing can be had now. The popup manager opens and disposes it.
 class ClohtesGetWayWindow final : public UI::Window {
 public:
     static constexpr const char* NAME = "GetClotheWayWinodw";
@@ -16,10 +16,12 @@ public:
 private:
     void OnInit() override;
 
-    void GoToLevels();
-    void GoToRoomStore();
+    void Go();
+    static void GoToLevels();
+    void GoToRoomStore() const;
 
     int _clotheId;
+    ClotheGetType way_ = ClotheGetType::RoomStore;
 };
 
 }  // namespace Game

@@ -77,13 +77,13 @@ TEST_F(NurseryTest, TheTutorialLeadsToTheFirstHarvestAndComesOnce) {
     EXPECT_EQ(Crops({1, 2, 8}), (Levels{1, 1, 2})) << "only the way that the finger shows";
     Tutorial::Follow();
     EXPECT_EQ(Crops({1, 2, 8}), (Levels{0, 0, 0}));
-    EXPECT_EQ(Diamonds(), 4);
+    EXPECT_EQ(Diamonds(), 8);
 
     Press("m_btnSeeds", 2);
     Nursery::Drag(1, 2);
     EXPECT_EQ(Crops({1, 2}), (Levels{0, 2}));
     Press("btn_back");
-    EXPECT_EQ(Play::Texts("m_resLabel"), Lines{"4"}) << "in the room";
+    EXPECT_EQ(Play::Texts("m_resLabel"), Lines{"8"}) << "in the room";
     Play::Press("m_btnplant");
     EXPECT_EQ(Tutorial::Step(), 0);
 }
@@ -155,14 +155,14 @@ TEST_F(NurseryTest, AHarvestIsAnnouncedAsItsDiamondLandsOrTheNurseryCloses) {
     Nursery::Drag(1, 2);
     EXPECT_EQ(Play::Texts("m_resLabel"), Lines{std::to_string(before)});
     Play::Wait(1.3);
-    EXPECT_EQ(Play::Texts("m_resLabel"), Lines{std::to_string(before + 4)});
+    EXPECT_EQ(Play::Texts("m_resLabel"), Lines{std::to_string(before + 8)});
     Nursery::Drag(7, 8);
     Press("btn_back");
     Play::Wait(2);
-    EXPECT_EQ(announced, (Levels{4, 8}));
+    EXPECT_EQ(announced, (Levels{8, 16}));
 
     Restart(Play::Ending::Kill);
-    EXPECT_EQ(Diamonds(), before + 8);
+    EXPECT_EQ(Diamonds(), before + 16);
     EXPECT_EQ(Crops({1, 2, 7, 8}), (Levels{0, 0, 0, 0}));
 }
 
@@ -196,16 +196,16 @@ TEST_F(NurseryTest, ANightAwayFillsBagAndTreeAndTheTreePaysOnce) {
     Press("m_btnSeeds", 5);
     EXPECT_EQ(Tree(), Lines());
     Play::Pause(1000);
-    EXPECT_EQ(Tree(), Lines{"8"});
+    EXPECT_EQ(Tree(), Lines{"6"});
     Press("m_btnSeeds", 4);
     Restart(Play::Ending::Quit, 10 * 3600);
     EXPECT_EQ(Bag(), Lines{"20/20"});
-    EXPECT_EQ(Tree(), Lines{"180"});
+    EXPECT_EQ(Tree(), Lines{"160"});
 
     PressAndWait("m_assetsBtn");
     EXPECT_TRUE(Play::Find("RewardWindow"));
     Restart(Play::Ending::Kill);
-    EXPECT_EQ(Diamonds(), before + 180);
+    EXPECT_EQ(Diamonds(), before + 160);
     EXPECT_EQ(Tree(), Lines());
 }
 

@@ -78,7 +78,7 @@ TEST_F(RoomStore, ItOffersTheFixedGoodsAndThreeThatTheLevelHasUnlocked) {
         return ids;
     };
     PlayerMatchInfo::SetCurrentLevelIDByGM(10);
-    EXPECT_EQ(everOffered(), (std::set{1001, 1002, 1003, 1004, 1005, 1006, 1007, 1015}));
+    EXPECT_EQ(everOffered(), (std::set{1001, 1002, 1003, 1004, 1005, 1006, 1007, 1015, 1018, 1019}));
     PlayerMatchInfo::AddEnteredInstanceID(10);
     EXPECT_THAT(everOffered(), Contains(1016));
 }

@@ -13,7 +13,9 @@
 #include "task/TaskProxy.h"
 #include "task/model/DailyTasks.h"
 #include "task/model/RoomTasks.h"
+#include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
@@ -160,6 +162,30 @@ TEST_F(RoomTasksTest, MidnightBringsOneSyncAndNewTasksIntoTheOpenPanel) {
     Play::Press("btn_Close");
     Play::Wait(0.5);
     EXPECT_FALSE(Facade::Instance().HasMediator("RoomTaskMediator"));
+}
+
+TEST_F(RoomTasksTest, OnlyWhatTheGameStillAllowsIsAskedForAndOffered) {
+    PlayerMatchInfo::SetCurrentLevelIDByGM(40);
+    EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040021, 3040031, 3040041, 3040051)) << "one level, not two";
+    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040051));
+    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
+    EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre());
+
+    Raise(Event::RoomTask_BuildRoomTaskView);
+    Play::Wait(1);
+    EXPECT_EQ(Play::Texts("txt_none"), Lines{"You've cleared every level. New ones are sprouting!"});
+    PlayerTaskInfo::RoomTaskDatas()->front()->Complete = true;
+    Raise(Event::Task_RoomTaskUpdate);
+    EXPECT_EQ(Each(&RoomTaskData::Id).size(), 1) << "its reward is due";
+    EXPECT_FALSE(Play::Find("txt_none"));
+
+    Restart(Play::Ending::Quit, Day);
+    EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre());
+    Travel::CloseWishPanel();
+    Play::Wait(2);
+    EXPECT_EQ(Play::Texts("m_levelBtn"), Lines{"Levels"});
+    EXPECT_FALSE(Play::Find("m_yurbeladBtn"));
 }
 
 class DailyTasksTest : public TaskFixture {

@@ -253,9 +253,11 @@ TEST_F(TutorialTest, TheRobotFollowsTheFingerThroughEveryGuidedLevel) {
     Listen();
     const std::pair<int, Ids> levels[] = {{1, {9010301, 9010401, 9010402}},
                                           {2, {9010601, 9010602}},
-                                          {3, {9010701, 9010702}},
+                                          {3, {9010701, 9010702, 9010703}},
+                                          {4, {9011701}},
+                                          {4, {}},  // a remark comes once
                                           {5, {9010801, 9010802}},
-                                          {8, {9010901, 9010902}}};
+                                          {8, {9010901, 9010902, 9011801}}};
     for (const auto& [level, steps] : levels) {
         PlayerMatchInfo::SetCurrentLevelIDByGM(level);
         Robot::StartLevel();

@@ -6,6 +6,7 @@
 #include "main/scenes/MainScene.h"
 #include "play/level/PopupsFixture.h"
 #include "support/driver/Rooms.h"
+#include "userdata/PlayerFurnishInfo.h"
 #include "userdata/RoomStoreInfo.h"
 #include "wardrobe/ClothesChangeHelper.h"
 
@@ -117,7 +118,7 @@ TEST_F(Wardrobe, FiltersCombineAndKnowPiecesGainedSinceTheLastVisit) {
         Play::WaitFor("list", 0).As<UI::List>()->RowOf(index)->Click();
         Play::Wait(0.5);
     };
-    chooseBrand(2);
+    chooseBrand(1);
     EXPECT_EQ(Cards(), Lines{"10015"});
     chooseBrand(3);
     EXPECT_EQ(Cards(), Lines{});
@@ -145,14 +146,45 @@ TEST_F(Wardrobe, OnlyTheChosenCardTellsHowToGetItsPiece) {
     EXPECT_FALSE(ClothesChangeHelper::GetStringByClotheId(10001));
 }
 
-TEST_F(Wardrobe, HowToGetLeadsToTheRoomStoreForWhatNoLevelGives) {
-    Note(Event::UI_ShowRoomStoreView);
-    for (const auto& [piece, isOnSale] : {std::pair{"10008", true}, {"10021", false}}) {
+TEST_F(Wardrobe, HowToGetNamesAWayThatIsOpenAndLeadsThere) {
+    const auto endOffers = [] {
+        PlayerFurnishInfo::SetRaffleEndTime(1);
+        PlayerFurnishInfo::SetGoldRaffleEndTime(1);
+    };
+    const auto reachLevel = [](int level) { return [=] { PlayerMatchInfo::SetCurrentLevelIDByGM(level); }; };
+    const struct {
+        std::function<void()> change;
+        const char *slot, *piece, *text, *panel;
+    } cases[] = {
+        {[] {}, "btn_Shoes", "10008", "Sold in the Treasure Shop", "RoomStoreMediator"},
+        {[] {}, "btn_Shoes", "10021", "From the Wishing Well", "RaffleMediator"},
+        {[] {}, "btn_Coat", "10024", "From the Lucky Draw", "RaffleGoldMediator"},
+        {[] {}, "btn_Suit", "10029", "Treasure Shop, from level 24", "RoomStoreMediator"},  // nothing costs money here
+        {endOffers, "btn_Coat", "10024", "Treasure Shop, from level 24", "RoomStoreMediator"},
+        {[] {}, "btn_Suit", "10039", "Complete its brand", "ClothesCollectionMediator"},
+        {reachLevel(7), "btn_Hair", "10005", "Clear level 7 on the first try", "MatchInfoMediator"},
+        {reachLevel(25), "btn_Hair", "10005", "Sold in the Treasure Shop", "RoomStoreMediator"},
+        {[] {}, "btn_Shoes", "10021", "Sold in the Treasure Shop", "RoomStoreMediator"},
+    };
+    for (const auto& [change, slot, piece, text, panel] : cases) {
+        SCOPED_TRACE(piece);
+        change();
+        Open(Event::UI_ShowClothesChangeView);
+        PressInTurn({slot, piece});
+        EXPECT_EQ(LineOn(piece), text);
+        PressInTurn({"btn_Wear", "btn_go"});
+        Play::Wait(1);
+        EXPECT_TRUE(Play::Find(panel));
+        EXPECT_FALSE(Play::Find("ClothesChangeMediator") || Play::Find("GetClotheWayWinodw"));
+        ComeBack(Play::Ending::Quit);
+    }
+}
+
+TEST_F(Wardrobe, ATipSaysWhenThePieceIsNotOnTheShelf) {
+    for (const auto& [piece, isOnSale] : {std::pair{"10008", true}, {"10012", false}}) {
         RoomStoreInfo::SetCurGoods({std::make_shared<RoomStoreGoodData>(RoomStoreGoodData{.Id = 1001})});
         Open(Event::UI_ShowClothesChangeView);
         PressInTurn({"btn_Shoes", piece, "btn_Wear", "btn_go"});
-        EXPECT_EQ(Heard().size(), 1);
-        EXPECT_FALSE(Play::Find("ClothesChangeMediator") || Play::Find("GetClotheWayWinodw"));
         EXPECT_NE(Shows(String(7010316)), isOnSale);
         Raise(Event::UI_CloseRoomStoreView);
     }
@@ -170,10 +202,10 @@ TEST_F(Wardrobe, NothingIsLeftOfAnyPanelOrWindow) {
         Play::Wait(3);
     };
     visitAll();
-    const Census before = Census::Take();
+    const Census before = Census::TakeWithoutCaches();
     for (int round = 0; round < 4; ++round) visitAll();
     // The garden loads sounds meanwhile, and the frame's skeletons stay in use by design.
-    EXPECT_THAT(Census::Take().GrowthSince(before),
+    EXPECT_THAT(Census::TakeWithoutCaches().GrowthSince(before),
                 testing::Not(testing::ContainsRegex("objects|widgets|tweens|timers|listeners|holds|lent instances")));
     EXPECT_TRUE(IsHudWhole());
     EXPECT_FALSE(MainViewIdle::Solo());
@@ -221,7 +253,7 @@ TEST_F(WardrobeOfTheRoom, ARewardTakenInTheBookCanBeWornOnTheWayBack) {
     Rooms::StartInGarden();
     Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10004, 10005, 10006, 10007, 10008, 10009});
     Rooms::Enter();
-    PressInTurn({"m_btndressroom", "btn_Had", "btn_Collection", "tab_0/img_reward", "btn_goCollection", "closeButton"});
+    PressInTurn({"m_btndressroom", "btn_Had", "btn_Collection", "tab_1/img_reward", "btn_goCollection", "closeButton"});
     PressInTurn({"10037", "btn_Wear", "btn_Close"});
     EXPECT_THAT(SkinsIn("m_nzHolder"), ElementsAre("dew_hair", "gardener_dress"));
 }

@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include <algorithm>
+
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
@@ -39,10 +41,10 @@ Census Census::Take() {
     }};
     for (const auto* family : {&SceneTree::Instance().roots, &SceneTree::Instance().apart}) {
         SceneTree::Walk(*family, [&](const SceneObject& object) {
-            ++census.counts["scene objects"];
-            for (const auto& component : object.OwnedComponents()) {
-                census.counts["sound sources"] += dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
-            }
+            const bool sounds = std::ranges::any_of(object.OwnedComponents(), [](const auto& component) {
+                return dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
+            });
+            ++census.counts[sounds ? "sound sources" : "scene objects"];
             return true;
         });
     }

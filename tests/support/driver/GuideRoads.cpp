@@ -88,6 +88,7 @@ constexpr Road AllRoads[] = {
     {9010602, InLevel<2>},
     {9010701, InLevel<3>},
     {9010702, InLevel<3>},
+    {9010703, InLevel<3>},
     {9010801, InLevel<5>},
     {9010802, InLevel<5>},
     {9010901, BeforeLevel<8>},
@@ -105,6 +106,11 @@ constexpr Road AllRoads[] = {
     {9011401, [] { FromMenu("btn_pdjy"); }},
     {9011501, [] { FromMenu("btn_files"); }},
     {9011601, [] { FromMenu("btn_personalInfo"); }},
+    {9011701, InLevel<4>},
+    {9011801, InLevel<8>},
+    {9011901, InLevel<15>},
+    {9012001, InLevel<26>},
+    {9012101, InLevel<28>},
 };
 
 }  // namespace

@@ -23,6 +23,8 @@ struct Habits {
     bool isHandedYurbels = false;
     /// Cancels every choice of styles once.
     bool cancelsStyles = false;
+    /// Plays levels as most people do, and not as well as the robot can.
+    bool isCasual = false;
     /// Taps twice, or anywhere, now and then.
     bool fumbles = false;
     /// Swaps two pieces in vain before one move in ten.

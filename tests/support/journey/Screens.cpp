@@ -121,7 +121,8 @@ void PlayBoard(Player& player) {
             return Robot::Make(*move);
         }
     }
-    if (const auto move = Robot(player.memory.random.Next()).Choose(BoardView::Look())) {
+    const auto mind = player.habits.isCasual ? Robot::CasualMindAfter(player.memory.moves) : Robot::Mind::Attentive;
+    if (const auto move = Robot(player.memory.random.Next(), mind).Choose(BoardView::Look())) {
         ++player.memory.moves;
         Robot::Make(*move);
     }

@@ -119,7 +119,8 @@ bool Robot::WaitForTurn() {
 std::optional<Move> Robot::Choose(const BoardView& view) {
     const std::vector<Move> moves = ValidMoves(view);
     if (moves.empty()) return {};
-    if (mind_ == Mind::Careless) return *random_.Pick(moves);
+    const Mind mind = mind_ == Mind::Casual ? CasualMindAfter(score_.moves) : mind_;
+    if (mind == Mind::Careless) return *random_.Pick(moves);
 
     const Wishes wishes(view);
     std::vector<float> worths;

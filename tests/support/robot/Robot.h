@@ -17,6 +17,7 @@ class Robot final : public Object {
 public:
     enum class Mind {
         Attentive,  ///< one move ahead: for the targets, what blocks them, and specials
+        Casual,     ///< attentive, but for every fourth move
         Careless,   ///< any valid move
     };
     struct Score {
@@ -32,6 +33,9 @@ public:
     static constexpr double Patience = 120;
     /// In a level without a step limit it gives up after so many moves.
     static constexpr int MostMoves = 300;
+
+    /// The mind in which a casual player makes the next move.
+    static Mind CasualMindAfter(int moves) { return moves % 4 == 3 ? Mind::Careless : Mind::Attentive; }
 
     explicit Robot(std::uint64_t seed = 1, Mind mind = Mind::Attentive);
     ~Robot() override;

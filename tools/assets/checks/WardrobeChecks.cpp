@@ -6,10 +6,14 @@
 #include "assets/checks/Checks.h"
 #include "config/EconomyTables.h"
 #include "config/MatchTables.h"
+#include "config/SystemTables.h"
 #include "config/TaskTables.h"
 #include "config/WardrobeTables.h"
+#include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysPathDefine.h"
+#include "core/defines/SysStuffIdDefine.h"
 #include "core/types/ClothesTypes.h"
+#include "core/types/RoomStoreTypes.h"
 #include "core/types/TaskTypes.h"
 #include "engine/anim/Skeleton.h"
 
@@ -52,6 +56,18 @@ bool IsOffered(const Inspection& inspection, const ClothesConfig& piece) {
     }
 }
 
+/// Levels are passed at the first try once, and raffles and gift bags close; the store and the brands stay.
+bool HasLastingWay(const Inspection& inspection, const ClothesConfig& piece) {
+    const auto way = ClotheGetType(piece.geType);
+    if (way == ClotheGetType::DefOwn || way == ClotheGetType::BrandReward) return true;
+    const StuffConfig* limits = inspection.Rows<StuffCfgManager>().TryGet(SysStuffIdDefine::PLANT_UNLOCK_ID);
+    const int lastLevel = limits ? limits->config4 - SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0;
+    return AnyRow<RoomstoreCfgManager>(inspection, [&](const auto& good) {
+        return RoomStoreItem{good.itemType} == RoomStoreItem::Clothes && good.itemId == piece.id &&
+               good.unlockLevel <= lastLevel;
+    });
+}
+
 void CheckPieces(const Inspection& inspection) {
     const auto pieces = inspection.Rows<ClothesCfgManager>();
     const auto refuse = [&](int id, std::string_view column, std::string_view why) {
@@ -62,6 +78,8 @@ void CheckPieces(const Inspection& inspection) {
         if (piece.type < 1 || piece.type > 6) refuse(id, "type", "the slots run from 1 to 6");
         if (piece.geType < 1 || piece.geType > 8) refuse(id, "geType", "the sources run from 1 to 8");
         if (!IsOffered(inspection, piece)) refuse(id, "geType", "this source does not offer the piece");
+        if (!HasLastingWay(inspection, piece))
+            refuse(id, "id", "the room store must sell it, or it can be missed for good");
         if (!skins.insert(piece.skinName).second) refuse(id, "skinName", "an earlier row has this skin");
     }
 

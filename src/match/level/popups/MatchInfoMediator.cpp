@@ -16,21 +16,19 @@
 #include "match/MatchOperationController.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
 namespace {
 
 constexpr int NoMoreLevelsTextId = 7010184;
-/// Its `config4` is the file number of the last level.
-constexpr int HighestLevelRowId = SysStuffIdDefine::PLANT_UNLOCK_ID;
 constexpr double TutorialLeadSeconds = 0.2;
 
 }  // namespace
 
 bool MatchInfoMediator::CheckHighestLevel() {
-    const int fileNumber = PlayerMatchInfo::CurrentLevelId() + SysConfigDefine::MATCH_INSTANCE_ID_BASE;
-    if (fileNumber <= LevelTuning::Row(HighestLevelRowId)->config4) return true;
+    if (StillToCome::Levels() > 0) return true;
     Raise(Event::UICommon_ShowMiddleAlertTip, CommonMethods::ClientString(NoMoreLevelsTextId));
     return false;
 }

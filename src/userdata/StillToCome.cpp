@@ -1,0 +1,30 @@
+#include "userdata/StillToCome.h"
+
+#include <algorithm>
+
+#include "config/SystemTables.h"
+#include "config/TaskTables.h"
+#include "core/defines/SysConfigDefine.h"
+#include "core/defines/SysStuffIdDefine.h"
+#include "core/types/ResourceType.h"
+#include "userdata/PlayerMatchInfo.h"
+#include "userdata/PlayerTaskInfo.h"
+
+namespace Game {
+
+int StillToCome::Levels() {
+    const auto limits = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::PLANT_UNLOCK_ID);
+    const int last = limits ? limits->config4 - SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0;
+    return std::max(last - PlayerMatchInfo::CurrentLevelId() + 1, 0);
+}
+
+int StillToCome::Yurbels() {
+    int sum = 0;
+    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) {
+        const bool takesYurbels = ResourceType{task->openItemId} == ResourceType::Yurbel;
+        if (takesYurbels && !PlayerTaskInfo::IsTaskFinished(id)) sum += task->openItemNum;
+    }
+    return sum;
+}
+
+}  // namespace Game

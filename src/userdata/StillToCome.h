@@ -1,0 +1,11 @@
+#pragma once
+
+/// What the levels and tasks of the game still leave to the player. It decides which goals and offers make sense.
+namespace Game::StillToCome {
+
+/// Levels that have not been passed.
+int Levels();
+/// Yurbels that the tasks take which have not finished.
+int Yurbels();
+
+}  // namespace Game::StillToCome
