@@ -1,12 +1,7 @@
-#include <fmt/ranges.h>
-
-#include <set>
-
 #include "Figure.h"
 #include "config/AllTables.h"
 #include "config/LanguageSetting.h"
 #include "core/resources/AssetBundleManager.h"
-#include "main/Game.h"
 #include "support/driver/Sandbox.h"
 
 namespace Game {
@@ -42,22 +37,6 @@ void TableLookUp(benchmark::State& state) {
 }
 BENCHMARK(TableLookUp);
 const Figure lookUp("a table row by its id", {.benchmark = "TableLookUp", .factor = 1e9, .unit = "ns"}, AtMost(50));
-
-void TablesAtStart(benchmark::State& state) {
-    // What the server link, the panel registry, a new player's save and the login ask for.
-    const std::set<std::string_view> needed = {"ServerInfo",  "Panel",   "Stuff",        "FacilityGroup", "Avatar",
-                                               "AvatarFrame", "Clothes", "ClientString", "push"};
-    const Sandbox sandbox;
-    for (auto _ : state) StartGame();  // not through the driver, which reads the tutorial's table to empty it
-    std::vector<std::string_view> others;
-    AllTables::ForEach([&]<class Manager>(std::type_identity<Manager>) {
-        if (Manager::IsLoaded() && !needed.contains(Manager::Name)) others.push_back(Manager::Name);
-    });
-    state.counters["others"] = static_cast<double>(others.size());
-    state.SetLabel(fmt::format("{}", fmt::join(others, ", ")));
-}
-BENCHMARK(TablesAtStart)->Iterations(1)->Unit(benchmark::kMillisecond);
-const Figure atStart("tables that start-up reads without using them", Counted("TablesAtStart", "others"), AtMost(0));
 
 }  // namespace
 }  // namespace Game

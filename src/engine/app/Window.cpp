@@ -133,10 +133,10 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     if (window_) context_ = SDL_GL_CreateContext(window_);
     Check(context_ != nullptr, "install a graphics driver for OpenGL ES 2");
     renderer_ = std::make_unique<BatchRenderer>();
+    buffer_.emplace(window_, /*isPaced=*/SDL_GL_SetSwapInterval(1) == 0);
     if (!shown) return;
 
     SDL_SetWindowMinimumSize(window_, static_cast<int>(SmallestSize.x), static_cast<int>(SmallestSize.y));
-    SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();  // or an input method would swallow the keys
     ReportSize();
 }
@@ -149,8 +149,8 @@ Window::~Window() {
 }
 
 void Window::Show(const Batch& batch) {
-    renderer_->DrawToWindow(batch);
-    SDL_GL_SwapWindow(window_);
+    renderer_->DrawToWindow(batch, buffer_->Age());
+    buffer_->Show(renderer_->Redrawn(), batch.Size());
 }
 
 void Window::HandleEvents(bool wait) {
@@ -220,6 +220,7 @@ void Window::FollowTypingArea() {
 }
 
 void Window::HandleWindowEvent(int kind) {
+    buffer_->Forget();
     switch (kind) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: ReportSize(); break;
         case SDL_WINDOWEVENT_LEAVE: Input::PutHoverEnd(); break;

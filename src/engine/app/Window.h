@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/app/BackBuffer.h"
 #include "engine/render/BatchRenderer.h"
 
 struct SDL_Window;
@@ -46,6 +47,7 @@ private:
     void* context_ = nullptr;
     std::optional<Rect> typingArea_;
     std::unique_ptr<BatchRenderer> renderer_;
+    std::optional<BackBuffer> buffer_;
 };
 
 }  // namespace Engine

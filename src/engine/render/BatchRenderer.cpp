@@ -3,13 +3,16 @@
 #include <GLES2/gl2.h>
 
 #include <algorithm>
+#include <array>
 #include <cstddef>
+#include <cstring>
 #include <numbers>
 #include <stdexcept>
+#include <type_traits>
 #include <utility>
 
 #include "engine/base/Console.h"
-
+#include "engine/render/Boxes.h"
 #include "engine/render/SparePixels.h"
 
 namespace Engine {
@@ -27,6 +30,8 @@ static_assert(WidestSpread * std::numbers::sqrt2 < Texture::SampleReach);
 constexpr float SpeckSide = 6;
 /// Between shrunk quads, a quad of this side that needs one sample is worth a draw call of its own.
 constexpr float OwnCallSide = 128;
+/// Where more of the window changes, it is drawn whole.
+constexpr float MostKeptShare = 0.5f;
 
 struct Attribute {
     const char* name;
@@ -149,13 +154,10 @@ GLuint MakeTexture(int width, int height, const void* pixels) {
     return id;
 }
 
-void SetClip(const std::optional<Rect>& clip, float pictureHeight, bool upsideDown) {
-    if (!clip) return glDisable(GL_SCISSOR_TEST);
+void SetClip(const Rect& clip, float pictureHeight, bool upsideDown) {
     const auto whole = [](float value) { return static_cast<GLint>(std::lround(value)); };
-    const GLint left = whole(clip->x), top = whole(clip->y), bottom = whole(clip->y + clip->height);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(left, upsideDown ? top : whole(pictureHeight) - bottom, whole(clip->x + clip->width) - left,
-              bottom - top);
+    const GLint left = whole(clip.x), top = whole(clip.y), bottom = whole(clip.y + clip.height);
+    glScissor(left, upsideDown ? top : whole(pictureHeight) - bottom, whole(clip.x + clip.width) - left, bottom - top);
 }
 
 std::string ShrunkDefinitions() {
@@ -179,13 +181,8 @@ std::optional<bool> WantsFourSamples(const Batch::Vertex* quad, Vec2 textureSize
     return longest < side * side ? std::nullopt : std::optional(isShrunk);
 }
 
-/// Quads of a run that one shader draws.
-struct Stretch {
-    int count = 0;
-    bool isShrunk = false;
-};
-
-Stretch FirstStretch(std::span<const Batch::Vertex> vertices, Vec2 textureSize) {
+/// How many of these quads one shader draws, and whether it is the one for shrunk pictures.
+std::pair<int, bool> FirstStretch(std::span<const Batch::Vertex> vertices, Vec2 textureSize) {
     std::optional<bool> chosen;
     int count = 0;
     for (; count * 4 < std::ssize(vertices); ++count) {
@@ -194,6 +191,33 @@ Stretch FirstStretch(std::span<const Batch::Vertex> vertices, Vec2 textureSize) 
         if (wanted && wanted != chosen) break;
     }
     return {count, chosen.value_or(false)};
+}
+
+/// Makes one number of any values.
+class Digest {
+public:
+    template <class T>
+    void Add(const T& value) {
+        static_assert(std::is_trivially_copyable_v<T>);
+        Add(std::as_bytes(std::span(&value, 1)));
+    }
+    void Add(std::span<const std::byte> bytes) {
+        for (std::uint64_t word = 0; !bytes.empty(); bytes = bytes.subspan(std::min(bytes.size(), sizeof word))) {
+            std::memcpy(&word, bytes.data(), std::min(bytes.size(), sizeof word));
+            value_ = (value_ ^ word) * 0x9E3779B97F4A7C15;
+            value_ ^= value_ >> 32;
+        }
+    }
+    std::uint64_t Value() const { return value_; }
+
+private:
+    std::uint64_t value_ = 0;
+};
+
+float AreaOf(std::span<const Rect> places) {
+    float area = 0;
+    for (const Rect& place : places) area += place.width * place.height;
+    return area;
 }
 
 }  // namespace
@@ -216,12 +240,14 @@ BatchRenderer::BatchRenderer()
     for (GLuint i = 0; i < std::size(Attributes); ++i) glEnableVertexAttribArray(i);
 
     glDisable(GL_DITHER);
+    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 BatchRenderer::~BatchRenderer() {
     for (const auto& [texture, copy] : copies_) glDeleteTextures(1, &copy.id);
+    glDeleteTextures(1, &kept_);
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
     for (const Program& program : {plain_, grey_, shrunk_, masked_}) glDeleteProgram(program.id);
@@ -245,11 +271,54 @@ BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
     return {id, glGetUniformLocation(id, "toClip"), glGetUniformLocation(id, "pictureSize")};
 }
 
-void BatchRenderer::DrawToWindow(const Batch& batch) {
+void BatchRenderer::DrawToWindow(const Batch& batch, std::optional<int> bufferAge) {
     FreeUnusedTextures();
-    Draw(batch, false);
+    Prepare(batch);
+    const Vec2 size = batch.Size();
+    changes_.Next(quads_, size);
+    if (size != std::exchange(keptSize_, size)) {
+        glDeleteTextures(1, &kept_);
+        kept_ = 0;
+        keptAge_ = 0;
+    }
+    // While something large moves, the copies would cost more than is spared.
+    const bool keeps = !bufferAge && AreaOf(changes_.Since(2)) <= MostKeptShare * size.x * size.y;
+    redrawn_ = changes_.Since(keeps ? keptAge_ : bufferAge.value_or(0));
+    if (keeps && keptAge_ > 0) ShowKept();
+    Draw(batch, false, redrawn_);
+    if (keptAge_ > 0) ++keptAge_;
+    if (keeps) Keep(redrawn_);
     // Without a display a swap does nothing, and the driver would pile up picture after picture in memory.
     glFlush();
+}
+
+void BatchRenderer::Keep(std::span<const Rect> places) {
+    const int width = static_cast<int>(keptSize_.x), height = static_cast<int>(keptSize_.y);
+    if (kept_ == 0) kept_ = MakeTexture(width, height, nullptr);
+    glBindTexture(GL_TEXTURE_2D, kept_);
+    for (const Rect& place : places) {
+        const int left = static_cast<int>(place.x), bottom = height - static_cast<int>(place.y + place.height);
+        glCopyTexSubImage2D(GL_TEXTURE_2D, 0, left, bottom, left, bottom, static_cast<int>(place.width),
+                            static_cast<int>(place.height));
+    }
+    keptAge_ = glGetError() == GL_NO_ERROR ? 1 : 0;  // the driver may have no room for it
+}
+
+void BatchRenderer::ShowKept() {
+    const auto corner = [this](float x, float y) {
+        return Batch::Vertex{{x * keptSize_.x, y * keptSize_.y}, {x, 1 - y}, Batch::Pack({}), {0, 64, 0, 0}};
+    };
+    const Batch::Vertex corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)};
+    glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STREAM_DRAW);
+    boundChunk_ = -1;
+    glViewport(0, 0, static_cast<GLsizei>(keptSize_.x), static_cast<GLsizei>(keptSize_.y));
+    SetClip({0, 0, keptSize_.x, keptSize_.y}, keptSize_.y, false);
+    glUseProgram(plain_.id);
+    glUniform4f(plain_.toClip, 2 / keptSize_.x, -2 / keptSize_.y, -1, 1);
+    glBindTexture(GL_TEXTURE_2D, kept_);
+    glDisable(GL_BLEND);
+    DrawQuads(0, 1);
+    glEnable(GL_BLEND);
 }
 
 Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
@@ -268,7 +337,7 @@ std::shared_ptr<Texture> BatchRenderer::DrawToTexture(const Batch& batch) {
     FreeUnusedTextures();  // the new one may get the address of one that has gone
     const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
     const std::shared_ptr<Texture> texture(new Texture(width, height));
-    copies_[texture.get()] = {texture, target, std::size_t{4} * width * height, picture_};
+    copies_[texture.get()] = {texture, target, std::size_t{4} * width * height, picture_, ++version_};
     return texture;
 }
 
@@ -283,7 +352,9 @@ unsigned BatchRenderer::DrawAside(const Batch& batch, Pixels* pixels) {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target, 0);
 
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) {
-        Draw(batch, true);
+        const Rect all{0, 0, batch.Size().x, batch.Size().y};
+        Prepare(batch);
+        Draw(batch, true, {&all, 1});
         if (pixels) {
             *pixels = Pixels::Blank(width, height);
             glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels->bytes.data());
@@ -298,54 +369,128 @@ unsigned BatchRenderer::DrawAside(const Batch& batch, Pixels* pixels) {
     return target;
 }
 
-void BatchRenderer::Draw(const Batch& batch, bool upsideDown) {
+void BatchRenderer::Prepare(const Batch& batch) {
     ++picture_;
     for (const Batch::Run& run : batch.Runs()) {
         if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end())
             copy->second.lastPicture = picture_;
     }
-    const Vec2 size = batch.Size();
-    const Color background = batch.Background();
-    glViewport(0, 0, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(background.r, background.g, background.b, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
 
-    const std::span<const Batch::Vertex> vertices = batch.VerticesByRun(rearranged_);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
-    boundChunk_ = -1;
-    const float down = upsideDown ? 1 : -1;
-    const Program* inUse = nullptr;
-    std::optional<Rect> clip;
+    prepared_ = batch.VerticesByRun(rearranged_);
+    stretches_.clear();
     int end = 0;
     for (const Batch::Run& run : batch.Runs()) {
         end += run.quadCount;
         const std::shared_ptr<Texture>& texture = run.texture ? run.texture : white_;
-        if (!BindTexture(texture)) continue;
-        if (run.clip != clip) SetClip(clip = run.clip, size.y, upsideDown);
+        const Copy* copy = CopyOf(texture);
+        if (!copy) continue;
+        const Copy* mask = run.mask ? CopyOf(run.mask->shape.texture ? run.mask->shape.texture : white_) : nullptr;
         const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
-        for (int first = end - run.quadCount; first < end;) {
-            const auto [count, isShrunk] = FirstStretch(vertices.subspan(first * 4, (end - first) * 4), textureSize);
-            const Program* program = run.mask ? &masked_ : isShrunk ? &shrunk_ : run.hasGrey ? &grey_ : &plain_;
+        for (int first = end - run.quadCount; first < end; first += stretches_.back().count) {
+            const auto [count, isShrunk] = FirstStretch(prepared_.subspan(first * 4, (end - first) * 4), textureSize);
+            stretches_.push_back({&run, copy, mask, textureSize, isShrunk, first, count});
+        }
+    }
+
+    quads_.assign(batch.QuadCount(), {});
+    for (const Stretch& stretch : stretches_) {
+        const Batch::Run& run = *stretch.run;
+        Digest common;
+        common.Add(stretch.texture->version << 1 | (stretch.isShrunk ? 1 : 0));
+        if (run.clip) common.Add(*run.clip);
+        if (run.mask) {
+            const PictureGrid& shape = run.mask->shape;
+            common.Add(stretch.mask ? stretch.mask->version : 0);
+            common.Add(run.mask->reversed);
+            common.Add(std::array{shape.xs, shape.ys, shape.us, shape.vs});
+            common.Add(run.mask->windowToShape);
+        }
+        for (int quad = stretch.first; quad < stretch.first + stretch.count; ++quad) {
+            const auto v = prepared_.subspan(quad * 4, 4);
+            Digest value = common;
+            value.Add(std::as_bytes(v));
+            const Rect box = BoxAround({v[0].position, v[1].position, v[2].position, v[3].position});
+            quads_[quad] = {value.Value(), run.clip ? Intersect(box, *run.clip) : box};
+        }
+    }
+    // What lies below everything is like a quad over the whole picture.
+    Digest background;
+    background.Add(batch.Background());
+    quads_.push_back({background.Value(), {0, 0, batch.Size().x, batch.Size().y}});
+}
+
+void BatchRenderer::Draw(const Batch& batch, bool upsideDown, std::span<const Rect> places) {
+    const Vec2 size = batch.Size();
+    // As whole bytes: the driver would round other colours differently for a part than for the whole.
+    const Batch::Bytes background = Batch::Pack(batch.Background());
+    const auto share = [&](int channel) { return static_cast<float>(background[channel]) / 255; };
+    glViewport(0, 0, static_cast<GLsizei>(size.x), static_cast<GLsizei>(size.y));
+    glClearColor(share(0), share(1), share(2), 1);
+    for (const Rect& place : places) {
+        SetClip(place, size.y, upsideDown);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+
+    // A quad goes to the driver once for each place that it touches.
+    struct Call {
+        const Stretch* stretch;
+        Rect clip;
+        int end;
+    };
+    std::vector<Call> calls;
+    chosen_.clear();
+    for (const Stretch& stretch : stretches_) {
+        for (const Rect& place : places) {
+            const Rect clip = stretch.run->clip ? Intersect(place, *stretch.run->clip) : place;
+            if (!Overlap(clip, stretch.run->bounds)) continue;
+            const std::size_t before = chosen_.size();
+            for (int quad = stretch.first; quad < stretch.first + stretch.count; ++quad) {
+                if (!Overlap(quads_[quad].box, clip)) continue;
+                const auto vertices = prepared_.subspan(quad * 4, 4);
+                chosen_.insert(chosen_.end(), vertices.begin(), vertices.end());
+            }
+            if (chosen_.size() > before) calls.push_back({&stretch, clip, static_cast<int>(chosen_.size() / 4)});
+        }
+    }
+    glBufferData(GL_ARRAY_BUFFER, std::span(chosen_).size_bytes(), chosen_.data(), GL_STREAM_DRAW);
+    boundChunk_ = -1;
+
+    const float down = upsideDown ? 1 : -1;
+    const Program* inUse = nullptr;
+    const Stretch* last = nullptr;
+    int first = 0;
+    for (const auto& [stretch, clip, end] : calls) {
+        const Batch::Run& run = *stretch->run;
+        if (stretch != std::exchange(last, stretch)) {
+            glBindTexture(GL_TEXTURE_2D, stretch->texture->id);
+            const Program* program = run.mask            ? &masked_
+                                     : stretch->isShrunk ? &shrunk_
+                                     : run.hasGrey       ? &grey_
+                                                         : &plain_;
             if (program != inUse) {
                 inUse = program;
                 glUseProgram(program->id);
                 glUniform4f(program->toClip, 2 / size.x, down * 2 / size.y, -1, -down);
             }
-            if (isShrunk || run.mask) glUniform2f(program->pictureSize, textureSize.x, textureSize.y);
-            if (run.mask) SetMask(*run.mask);
-            DrawQuads(first, count);
-            first += count;
+            if (stretch->isShrunk || run.mask)
+                glUniform2f(program->pictureSize, stretch->textureSize.x, stretch->textureSize.y);
+            if (run.mask) SetMask(*stretch);
         }
+        SetClip(clip, size.y, upsideDown);
+        DrawQuads(first, end - first);
+        first = end;
     }
 }
 
-void BatchRenderer::SetMask(const Mask& mask) {
+void BatchRenderer::SetMask(const Stretch& stretch) {
+    const Mask& mask = *stretch.run->mask;
     const auto uniform = [&](const char* name) { return glGetUniformLocation(masked_.id, name); };
-    glActiveTexture(GL_TEXTURE1);
-    const bool hasShape = BindTexture(mask.shape.texture ? mask.shape.texture : white_);
-    glActiveTexture(GL_TEXTURE0);
-    const PictureGrid shape = hasShape ? mask.shape : PictureGrid();
+    if (stretch.mask) {
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, stretch.mask->id);
+        glActiveTexture(GL_TEXTURE0);
+    }
+    const PictureGrid shape = stretch.mask ? mask.shape : PictureGrid();
     const Affine& map = mask.windowToShape;
     glUniform1i(uniform("maskPicture"), 1);
     glUniform3f(uniform("toMaskX"), map.xAxis.x, map.yAxis.x, map.origin.x);
@@ -377,26 +522,29 @@ void BatchRenderer::DrawQuads(int first, int count) {
     }
 }
 
-bool BatchRenderer::BindTexture(const std::shared_ptr<Texture>& texture) {
+const BatchRenderer::Copy* BatchRenderer::CopyOf(const std::shared_ptr<Texture>& texture) {
     const int from = std::exchange(texture->changedFrom_, 0), to = std::exchange(texture->changedTo_, 0);
     if (const auto found = copies_.find(texture.get()); found != copies_.end()) {
-        glBindTexture(GL_TEXTURE_2D, found->second.id);
-        found->second.lastPicture = picture_;
+        Copy& copy = found->second;
+        copy.lastPicture = picture_;
         if (from < to) {
+            copy.version = ++version_;
+            glBindTexture(GL_TEXTURE_2D, copy.id);
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
                             texture->pixels_.At(0, from));
         }
-        return true;
+        return &copy;
     }
-    if (texture->IsEmpty()) return false;
+    if (texture->IsEmpty()) return nullptr;
     // For a moment the pixels are there twice: as they were unpacked, and in the driver.
     MakeRoomFor(std::size_t{2} * texture->Width() * texture->Height() * 4);
     const Pixels* pixels = texture->Read();
-    if (!pixels) return false;
-    copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()),
-                              pixels->bytes.size(), picture_};
+    if (!pixels) return nullptr;
+    const Copy& copy =
+        copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()),
+                                  pixels->bytes.size(), picture_, ++version_};
     if (!texture->keepsPixels_) SparePixels::Give(std::exchange(texture->pixels_, {}));
-    return true;
+    return &copy;
 }
 
 void BatchRenderer::FreeUnusedTextures() {
