@@ -8,6 +8,7 @@
 
 #include "config/EconomyTables.h"
 #include "config/FurnishTables.h"
+#include "config/WardrobeTables.h"
 #include "config/WorldTables.h"
 #include "engine/app/Frame.h"
 #include "engine/base/Clock.h"
@@ -78,8 +79,11 @@ struct Sums {
             const auto hasIt = [&piece](const auto& room) { return IsPaid(*room, piece->id); };
             if (std::ranges::any_of(PlayerFurnishInfo::Rooms(), hasIt)) Add(Diamond, -piece->costNum);
         }
+        // The store also sells what levels and raffles give, but this player only goes there for the tea party.
         for (const auto& [id, good] : RoomstoreCfgManager::Instance().TableDataDict()) {
-            if (Contains(PlayerClothesInfo::Wardrobe().ClothesList, good->itemId)) Add(Diamond, -good->buyNum);
+            const auto piece = ClothesCfgManager::Instance().GetConfigByID(good->itemId);
+            if (!piece || ClotheGetType(piece->geType) != ClotheGetType::RoomStore) continue;
+            if (Contains(PlayerClothesInfo::Wardrobe().ClothesList, piece->id)) Add(Diamond, -good->buyNum);
         }
     }
     static bool IsPaid(const RoomData& room, int piece) {
