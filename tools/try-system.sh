@@ -13,7 +13,7 @@ if [ -z "${BARE_SYSTEM:-}" ]; then
     install_packages
     BARE_SYSTEM=$(mktemp -d)
     export BARE_SYSTEM
-    trap 'kill $! 2>/dev/null || true; wait; rm -rf --one-file-system "$BARE_SYSTEM"' EXIT
+    trap 'kill -KILL $! 2>/dev/null || true; wait; rm -rf --one-file-system "$BARE_SYSTEM"' EXIT
     # All mounts and processes end with these namespaces, whatever happens in them.
     unshare --mount --pid --fork --kill-child --mount-proc "$0" "$@" &
     wait $!

@@ -70,7 +70,7 @@ bool ClaimData() {
 std::string DefaultData(const std::string& productName) {
     const std::string path = TakePath(SDL_GetPrefPath("", productName.c_str()));
     if (path.empty()) {
-        Console::Error("The folder for the game's data could not be made, so name one with --data FOLDER: {}",
+        Console::Error("The folder for the game's data could not be made: {}. Name another with --data FOLDER",
                        SDL_GetError());
     }
     return path;
