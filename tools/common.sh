@@ -27,7 +27,9 @@ install_packages() {
     step "Asking the system for its packages"
     "${as_root[@]}" timeout 300 apt-get update -q >&2 || true
     if [ -z "$CLANG" ]; then
-        CLANG=$(apt-cache search --names-only '^clang-[0-9]+$' | newest_clang)
+        # All tests run with 19, so a system that has older and newer ones beside it gives that.
+        CLANG=$(apt-cache search --names-only '^clang-19$' | newest_clang)
+        [ -n "$CLANG" ] || CLANG=$(apt-cache search --names-only '^clang-[0-9]+$' | newest_clang)
         [ -n "$CLANG${CXX:-}" ] || fail "This system offers no clang from 19 on: install a compiler and name it, as in CXX=g++ ./play"
         missing=$(missing_packages "$@")
     fi

@@ -4,7 +4,7 @@
 newest_clang() {
     sed -nE 's/^clang(\+\+)?-(19|[2-9][0-9])( .*)?$/\2/p' | sort -n | tail -n 1
 }
-# Of those that are installed. Without one, install_packages takes the newest that the system offers.
+# Of those that are installed. Without one, install_packages chooses from what the system offers.
 CLANG=$(compgen -c clang++- | newest_clang || true)
 
 # Debian's packages; N is the number of the clang.

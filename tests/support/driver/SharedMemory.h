@@ -2,7 +2,7 @@
 
 #include <sys/mman.h>
 
-#include <new>
+#include <memory>
 
 namespace Engine {
 
@@ -11,7 +11,8 @@ template <class T>
 class SharedMemory {
 public:
     SharedMemory()
-        : value_(new(mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) T{}) {}
+        : value_(std::construct_at(
+              static_cast<T*>(mmap(nullptr, sizeof(T), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)))) {}
     SharedMemory(const SharedMemory&) = delete;
     ~SharedMemory() { munmap(value_, sizeof(T)); }
 
