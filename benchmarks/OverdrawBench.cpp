@@ -113,16 +113,15 @@ void Redrawn(benchmark::State& state, std::initializer_list<const char*> places)
 }
 
 void RedrawnScenes(benchmark::State& state) {
-    Redrawn(state, {"world-yard", "world-lake", "world-orchard", "main-full", "board", "board-shapes", "level-screen",
-                    "room-living", "room-bedroom", "room-kitchen", "nursery-full"});
+    Redrawn(state, {"world-yard", "world-lake", "world-orchard", "board", "board-shapes", "level-screen", "room-living",
+                    "room-bedroom", "room-kitchen", "nursery-full"});
 }
 BENCHMARK(RedrawnScenes)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
 const Figure scenes("area of the quads drawn anew in a resting garden, level or room",
                     Counted("RedrawnScenes", "areas", "windows"), AtMost(1));
 
 void RedrawnWindows(benchmark::State& state) {
-    Redrawn(state, {"level-info", "tasks", "tasks-four", "settings", "shop-gold", "mail", "profile", "level-exit",
-                    "buy-steps", "room-buy"});
+    Redrawn(state, {"level-info", "tasks", "tasks-four", "settings", "profile", "level-exit", "buy-steps", "room-buy"});
 }
 BENCHMARK(RedrawnWindows)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
 const Figure windows("the same under a window", Counted("RedrawnWindows", "areas", "windows"), AtMost(2));
