@@ -5,6 +5,7 @@
 #include <GL/glx.h>
 #include <SDL.h>
 
+#include <algorithm>
 #include <string_view>
 
 namespace Engine {
@@ -83,12 +84,14 @@ void BackBuffer::UseEgl() {
 std::optional<int> BackBuffer::Age() const {
     if (!age_) return std::nullopt;
     const int age = age_();
-    return isKnown_ ? age : 0;
+    return unknown_ > 0 ? 0 : age;
 }
 
 void BackBuffer::Show(const std::vector<Rect>& redrawn, Vec2 size) {
-    isKnown_ = true;
-    if (!showPart_) return SDL_GL_SwapWindow(window_);
+    // Copying parts, the driver never notices that the window has another size: only this gives us a new buffer.
+    const bool mayHaveNewSize = unknown_ == 2;
+    unknown_ = std::max(0, unknown_ - 1);
+    if (!showPart_ || mayHaveNewSize) return SDL_GL_SwapWindow(window_);
     for (const Rect& part : redrawn) {
         showPart_(static_cast<int>(part.x), static_cast<int>(size.y - part.y - part.height),
                   static_cast<int>(part.width), static_cast<int>(part.height));

@@ -19,8 +19,8 @@ public:
 
     /// How many pictures old its contents are: 0 when they may be anything, none when the system never tells.
     std::optional<int> Age() const;
-    /// Something has happened to the window, so its next picture is drawn whole.
-    void Forget() { isKnown_ = false; }
+    /// Something has happened to the window, so its next pictures are drawn whole.
+    void Forget() { unknown_ = 2; }
     /// Brings a picture of this size to the screen. Only these parts of it were drawn anew.
     void Show(const std::vector<Rect>& redrawn, Vec2 size);
 
@@ -32,7 +32,7 @@ private:
     SDL_Window* window_;
     std::function<int()> age_;
     std::function<void(int left, int bottom, int width, int height)> showPart_;
-    bool isKnown_ = false;
+    int unknown_ = 2;  // pictures for which its contents count for nothing
 };
 
 }  // namespace Engine
