@@ -6,6 +6,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/types/Pictures.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/PopupManager.h"
 #include "economy/shop/Goods.h"
 #include "economy/shop/OfferTime.h"
 #include "engine/base/Console.h"
@@ -113,7 +114,9 @@ void RaffleProxy::OnStartRaffle(bool beFree) {
 }
 
 void RaffleProxy::OnADPlayComplete(ADType type, int /*argument*/) {
-    if (type == ADType::Raffle && awaitingAd_) ReceiveReward(*std::exchange(awaitingAd_, {}), RewardShowType::Raffle);
+    if (type != ADType::Raffle || !awaitingAd_) return;
+    ReceiveReward(*std::exchange(awaitingAd_, {}), RewardShowType::Raffle);
+    ShowPrize();
 }
 
 void RaffleProxy::OnStartGoldRaffle() {
@@ -124,18 +127,23 @@ void RaffleProxy::OnStartGoldRaffle() {
 }
 
 void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
+    lastPrize_ = prize;
+    showPrize_ = {};
     if (prize._currentAwardType == AwardType::Clothe) {
         if (prize.clothesId == 0) return;
         if (!PlayerClothesInfo::Owns(prize.clothesId)) {
             using From = AddClothesWinodwFrom;
-            return Raise(Event::ClothesChange_AddClotheWithFrom,
-                         showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle, prize.clothesId);
+            const From from = showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle;
+            showPrize_ =
+                Bind(this, [from, id = prize.clothesId] { PopupManager::Instance().ShowClohteGetWindow(from, id); });
+            return Raise(Event::ClothesChange_AddClothesMute, std::vector{prize.clothesId});
         }
         prize._rewards.push_back(ExchangeFor(prize.clothesId));
     }
     for (const RewardItem& reward : prize._rewards) reward.Receive();
     UserDataManager::Instance().SerializeAllUserDatas(false);
-    Raise(Event::UICommon_ShowRewardWindow, prize._rewards, showType);
+    showPrize_ = Bind(
+        this, [rewards = prize._rewards, showType] { Raise(Event::UICommon_ShowRewardWindow, rewards, showType); });
 }
 
 RewardItem RaffleProxy::ExchangeFor(int clothesId) const {

@@ -34,6 +34,11 @@ public:
     /// To be asked before a price is taken. Writes a console line when the table has nothing to draw.
     bool CheckCanDraw(RaffleType type) const;
 
+    /// What the last draw has won. It is granted and saved already.
+    const Prize& LastPrize() const { return lastPrize_; }
+    /// Opens its window, once.
+    void ShowPrize() { std::exchange(showPrize_, {})(); }
+
     int AwardClotheId = 0;  ///< the piece of the last draw, until the player has seen it
     int RaffLeftTime = 0;   ///< seconds
     int GoldRaffleTime = 0;
@@ -48,6 +53,7 @@ private:
     void OnStartRaffle(bool beFree);
     void OnStartGoldRaffle();
     void OnADPlayComplete(ADType type, int argument);
+    /// Grants and saves it; `ShowPrize` tells the player.
     void ReceiveReward(Prize prize, RewardShowType showType);
     RewardItem ExchangeFor(int clothesId) const;
     void OnGetRewardComplete(RaffleType type, int clotheId);
@@ -60,6 +66,8 @@ private:
     Jackpot wishes_;
     Jackpot goldDraws_;
     std::optional<Prize> awaitingAd_;
+    Prize lastPrize_;
+    Delegate<> showPrize_;
     Subscriptions subscriptions_;
 };
 

@@ -94,8 +94,8 @@ void CountAd(const RoomstoreConfig& row) {
     RoomStoreInfo::AddADRecord({.Id = row.id});
     RoomStoreInfo::SetCurGoods(RoomStoreInfo::CurRoomStoreGoods());  // takes the new count from the record
     UserDataManager::Instance().SerializeRoomStoreData();
-    const int watched = StoreHelpers::FindBy(RoomStoreInfo::AdGoodsRecord(), &RoomStoreGoodData::Id, row.id)->Cost;
-    if (watched >= row.buyNum && !RoomStoreProxy::CheckHad(row)) return OnPurchaseSucceeded(row);
+    if (RoomStoreInfo::AdsWatchedFor(row.id) >= row.buyNum && !RoomStoreProxy::CheckHad(row))
+        return OnPurchaseSucceeded(row);
     Raise(Event::RoomStore_RefreshGoods);
 }
 

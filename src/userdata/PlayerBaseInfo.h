@@ -15,6 +15,7 @@ class PlayerBaseInfo {
 public:
     /// Given by the server; empty until this device has logged in.
     static const std::string& UserID() { return Data().userID; }
+    static bool HasAccount() { return !UserID().empty(); }
     static const std::string& DeviceID() { return Data().deviceID; }
     /// The format version that the save was made with.
     static const std::string& FileVersion() { return Data().fileVersion; }

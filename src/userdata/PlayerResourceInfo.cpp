@@ -1,6 +1,5 @@
 #include "userdata/PlayerResourceInfo.h"
 
-#include "core/events/EventCenter.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
@@ -15,12 +14,6 @@ void PlayerResourceInfo::AddResource(int resourceId, int addNum) {
 void PlayerResourceInfo::ReduceResource(int resourceId, int reduceNum) {
     const auto [entry, isNew] = Data()._playerResourceDict.try_emplace(resourceId, 0);
     if (!isNew) entry->second = Saturate(int64_t{entry->second} - reduceNum, 0);
-
-    if (resourceId == static_cast<int>(ResourceType::Yurbel)) {
-        RTCount spent;
-        spent.Count = reduceNum;
-        Raise(GameEventType::Task_RoomTaskProgressUpdate, RoomTaskType::UseYurbel, spent);
-    }
 }
 
 }  // namespace Game

@@ -15,6 +15,11 @@ void RoomStoreInfo::SetCurGoods(RecordList<RoomStoreGoodData> datas) {
     Data().curRoomStoreGoods = std::move(datas);
 }
 
+int RoomStoreInfo::AdsWatchedFor(int goodId) {
+    const RoomStoreGoodData* watched = FindBy(AdGoodsRecord(), &RoomStoreGoodData::Id, goodId);
+    return watched ? watched->Cost : 0;
+}
+
 void RoomStoreInfo::AddADRecord(const RoomStoreGoodData& good) {
     if (RoomStoreGoodData* watched = FindBy(AdGoodsRecord(), &RoomStoreGoodData::Id, good.Id)) {
         watched->Cost = Saturate(int64_t{watched->Cost} + 1);

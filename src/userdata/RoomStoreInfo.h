@@ -19,6 +19,7 @@ public:
     static const RecordList<RoomStoreGoodData>& AdGoodsRecord() { return Data().adGoodsRecord; }
     static void SetAdGoodsRecord(RecordList<RoomStoreGoodData> datas) { Data().adGoodsRecord = std::move(datas); }
     static void InitAdGoodsRecord() { Data().adGoodsRecord.clear(); }
+    static int AdsWatchedFor(int goodId);
     /// Counts one more ad for this good in the record.
     static void AddADRecord(const RoomStoreGoodData& good);
 

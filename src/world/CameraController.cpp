@@ -25,14 +25,18 @@ int FullGroupId(int groupId) {
     return groupId <= SysConfigDefine::FacilityGroupBaseId ? groupId + SysConfigDefine::FacilityGroupBaseId : groupId;
 }
 
+/// Of the UI, at the usual size.
+float UnitsPerPixel() {
+    return 2 * CameraRig::UsualSize / UI::Root::Instance().Height();
+}
+
 /// From where, at the usual size, the group stands midway between the bar and the style panel. None for the positions
 /// that stand for "nowhere".
 std::optional<Vec2> CameraPlaceForGroup(int groupId, Vec3 isoPosition) {
     if (isoPosition == Vec3{99, 99, 99} || !std::isfinite(isoPosition.Length())) return std::nullopt;
     const std::optional<Rect> bounds = WorldFacilityController::Instance().GetGroupBounds(groupId);
-    const float unitsPerPixel = 2 * CameraRig::UsualSize / UI::Root::Instance().Height();
     return (bounds ? bounds->Centre() : Iso::ToWorld(isoPosition)) -
-           Vec2{0, (StylePanelHeight - BarHeight) / 2 * unitsPerPixel};
+           Vec2{0, (StylePanelHeight - BarHeight) / 2 * UnitsPerPixel()};
 }
 
 }  // namespace
@@ -135,12 +139,22 @@ void CameraController::OnStoryFinsied() {
     StorePosition();
 }
 
+void CameraController::FlyToGroup(int groupId, Vec3 isoPosition) {
+    const auto place = CameraPlaceForGroup(groupId, isoPosition);
+    if (!place) return;
+    rig_->ResetCameraZoomSize();
+    OnMoveToPositionInTime({place->x, place->y, 0}, GroupFlightSeconds);
+}
+
+void CameraController::MakeRoomForStyles(int groupId) {
+    const std::optional<Rect> bounds = WorldFacilityController::Instance().GetGroupBounds(groupId);
+    const float panelTop = Position().y - CameraRig::UsualSize + StylePanelHeight * UnitsPerPixel();
+    if (bounds && bounds->y < panelTop) FlyToGroup(groupId, {});
+}
+
 void CameraController::OnMoveToModelPosition(int groupId, Vec3 modelPosition, int taskId) {
     const int group = FullGroupId(groupId);
-    if (const auto place = CameraPlaceForGroup(group, modelPosition)) {
-        rig_->ResetCameraZoomSize();
-        OnMoveToPositionInTime({place->x, place->y, 0}, GroupFlightSeconds);
-    }
+    FlyToGroup(group, modelPosition);
     Raise(GameEventType::Facility_BuildBuildingMediator, group, taskId, true, false);
 }
 

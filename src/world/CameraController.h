@@ -43,6 +43,8 @@ public:
     void OnMoveCameraTeleport(Vec3 position);
     /// Forgets a pinch, eases back to the usual size, and keeps the place that the story has left it in.
     void OnStoryFinsied();
+    /// Flies to where the group is seen above the panel of styles, if that would cover it.
+    void MakeRoomForStyles(int groupId);
 
     /// Off while the style panel is open.
     bool LongPressUsable = true;
@@ -62,6 +64,7 @@ private:
     void OnFrame() override;
     void OnAfterUpdate() override;
 
+    void FlyToGroup(int groupId, Vec3 isoPosition);
     void OnMoveToModelPosition(int groupId, Vec3 modelPosition, int taskId);
     void StorePosition() const;
 

@@ -113,4 +113,13 @@ Vec3 CloseShotController::GetAreaPos(int areaId) const {
     return found != _cloudTranformDict.end() && found->second.object ? found->second.object->Position() : Vec3();
 }
 
+int CloseShotController::UnlockTaskOf(const Ref<SceneObject>& lock) const {
+    for (const auto& [id, shade] : ShadeCfgManager::Instance().TableDataDict()) {
+        const auto cloud = _cloudTranformDict.find(shade->areaId);
+        if (!lock || cloud == _cloudTranformDict.end() || !cloud->second.object) continue;
+        if (cloud->second.object->Child("Lock") == lock) return shade->unlockId;
+    }
+    return 0;
+}
+
 }  // namespace Game

@@ -23,6 +23,8 @@ public:
     void SetCloudVisible(int areaId, bool visible, bool useAnima);
     /// Of the area's mask, in the world; zero without one.
     Vec3 GetAreaPos(int areaId) const;
+    /// The task that lifts the cloud on which this lock hangs; 0 for any other object.
+    int UnlockTaskOf(const Ref<SceneObject>& lock) const;
     void OnDestroy();
 
 private:

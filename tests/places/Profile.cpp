@@ -7,9 +7,9 @@
 namespace Game {
 namespace {
 
-void OpenProfile() {
+void OpenProfile(const char* userId = "20481907") {
     Garden::Enter(Garden::YardRestored);
-    PlayerBaseInfo::SetUserID("20481907");
+    PlayerBaseInfo::SetUserID(userId);
     PlayerBaseInfo::SetRoleName(Garden::Gardener, Play::IsEnglish() ? "Breezy Honeybell" : "追风的蜜铃兰");
     PlayerAvatarInfo::AddOrUnlockAnAvatarFrame(5040003);
     Play::Wait(2);  // until the login's tip has gone
@@ -23,7 +23,10 @@ void OpenRename() {
     Play::Wait(1.2);
 }
 
-const Place profile("profile", "the profile with its avatars", OpenProfile);
+const Place profile("profile", "the profile with its avatars", [] { OpenProfile(); });
+
+const Place offline("profile-offline", "the profile of a player who has never reached a server",
+                    [] { OpenProfile(""); });
 
 const Place frames("profile-frames", "the profile with its frames, one of them bought", [] {
     OpenProfile();

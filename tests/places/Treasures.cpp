@@ -37,12 +37,26 @@ const Place gold("raffle-gold", "the lucky draw", [] {
     Press("m_btnGoldRaffle");
 });
 
+const Place wheel("raffle-gold-turning", "its wheel from the press on: see the strip", [] {
+    EnterGarden();
+    Press("m_btnGoldRaffle");
+    Play::Press("m_btn_raffle");
+});
+
+const Place bucket("raffle-wish-bucket", "the bucket from a free wish on: see the strip", [] {
+    EnterGarden();
+    Press("m_btnRaffle");
+    Play::Press("m_btnraffle");
+});
+
 const Place owned("raffle-owned", "a piece that the player owns turns into diamonds", [] {
     EnterGarden();
     Raise(Event::ClothesChange_AddClothesMute, std::vector{10020});
     Treasures::Rig(RaffleType::AD, {.rewardType = {1}, .rewardIClothes = {10020}});
     Press("m_btnRaffle");
     Play::Press("m_btnraffle");
+    Play::Wait(0.5);
+    Play::Press("closeButton");  // the bucket need not come up
     Play::Wait(1.2);
 });
 

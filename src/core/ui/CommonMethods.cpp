@@ -1,9 +1,11 @@
 #include "core/ui/CommonMethods.h"
 
 #include "config/SystemTables.h"
+#include "config/TaskTables.h"
 #include "config/WorldTables.h"
 #include "core/events/EventCenter.h"
 #include "core/time/TimeHelper.h"
+#include "engine/text/Format.h"
 #include "engine/text/ParseInteger.h"
 
 namespace Game {
@@ -24,6 +26,12 @@ std::string CommonMethods::ClientString(int id) {
 void CommonMethods::ShowMiddleTips(int id) {
     const std::string text = ClientString(id);
     if (!text.empty()) Raise(GameEventType::UICommon_ShowMiddleAlertTip, text);
+}
+
+std::string CommonMethods::UnlockTip(int taskId) {
+    constexpr int TipText = 7010215;
+    const auto task = TaskCfgManager::Instance().GetConfigByID(taskId);
+    return task ? Format(ClientString(TipText), task->chapterId, task->taskName) : "";
 }
 
 std::string CommonMethods::GetStoryConfigDialogContent(const std::string& originContent) {

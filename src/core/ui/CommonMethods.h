@@ -16,6 +16,8 @@ struct CommonMethods {
     static std::string ClientString(int id);
     /// Shows a UI text for a moment in the middle of the screen.
     static void ShowMiddleTips(int id);
+    /// Names the main task that unlocks something, and its chapter; empty for an unknown one.
+    static std::string UnlockTip(int taskId);
     /// The dialogue line whose id the text is, else the text itself.
     static std::string GetStoryConfigDialogContent(const std::string& originContent);
 

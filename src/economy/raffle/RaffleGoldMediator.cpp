@@ -23,7 +23,8 @@ void OfferFreeGold() {
 void RaffleGoldMediator::AddEventListener() {
     OfferPanel::AddEventListener();
     subscriptions_.Add(Event::MainView_UpdateSingleResource, Bind(this, [this](ResourceType type, int) {
-                           if (type == ResourceType::Gold && PanelView) ShowGold();
+                           // The wheel shall tell of gold that has been won.
+                           if (type == ResourceType::Gold && PanelView && !wheel_) ShowGold();
                        }));
 }
 
@@ -51,11 +52,13 @@ void RaffleGoldMediator::OnShowComplete() {
 }
 
 void RaffleGoldMediator::OnRaffleGoldBtnClick() {
-    if (IsClosing() || !RaffleProxy::CanGoldRaffle()) return;
+    if (IsClosing() || wheel_ || !RaffleProxy::CanGoldRaffle()) return;
     if (!RaffleProxy::Find()->CheckCanDraw(RaffleType::Gold) || !Pay2Raffle()) return;
-    HideMediator();
+    BeginPlay();
+    wheel_ = MakeOwn<LuckyWheel>(Child<UI::Component>("m_contetnt"));
     FirebasePoint::GoldRaffleClick();
     Raise(Event::Raffle_StartGoldRaffle);
+    wheel_->Spin(RaffleProxy::Find()->LastPrize(), Bind(this, &RaffleGoldMediator::EndPlay));
 }
 
 bool RaffleGoldMediator::Pay2Raffle() const {

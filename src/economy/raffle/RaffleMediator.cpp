@@ -37,10 +37,28 @@ void RaffleMediator::OnShowComplete() {
 }
 
 void RaffleMediator::OnRaffleBtnClick() {
-    if (IsClosing()) return;
+    if (IsClosing() || isWishing_) return;
+    if (_beFree && !RaffleProxy::Find()->CheckCanDraw(RaffleType::AD)) return HideMediator();
+    // An ad that is broken off reports nothing, so the panel makes way for it at once.
     const bool beFree = _beFree;
-    HideMediator();
+    beFree ? LowerBucket() : HideMediator();
     Raise(GameEventType::Raffle_StartRaffle, beFree);
+}
+
+void RaffleMediator::LowerBucket() {
+    isWishing_ = true;
+    BeginPlay();
+    const auto content = Child<UI::Component>("m_content");
+    const auto bucket = RequireChild(RequireChild<UI::Component>(content, "shaft"), "bucket");
+    const float swing = bucket->Rotation();
+    content->GetTransition("sway")->Stop();
+    UI::Play(content->GetTransition("wish"), Bind(this, &RaffleMediator::EndPlay));
+    bucket->SetRotation(swing);  // where it hangs just now
+    UI::TweenRotation(bucket, 0, 0.2);
+}
+
+void RaffleMediator::CutShort() {
+    Child<UI::Component>("m_content")->GetTransition("wish")->Stop();
 }
 
 void RaffleMediator::OnHideComplete() {

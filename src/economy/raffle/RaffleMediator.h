@@ -1,25 +1,28 @@
 #pragma once
 
-#include "economy/shop/OfferPanel.h"
+#include "economy/raffle/RafflePanel.h"
 
 namespace Game {
 
-/// The wishing well: one wish for each opening, free or for an ad. `RaffleFacade` registers and removes it.
-class RaffleMediator final : public OfferPanel {
+/// The wishing well: one wish for each opening, free or for an ad. The bucket goes down for a free one. `RaffleFacade`
+/// registers and removes it.
+class RaffleMediator final : public RafflePanel {
 public:
     static constexpr const char* NAME = "RaffleMediator";
 
-    RaffleMediator() : OfferPanel(NAME, "m_content") {}
+    RaffleMediator() : RafflePanel(NAME, "m_content") {}
 
-    std::string SetPackageName() const override { return "Panel_Raffle"; }
     void InitComplete() override;
 
 private:
     void OnShowComplete() override;
     void OnRaffleBtnClick();
+    void LowerBucket();
+    void CutShort() override;
     void OnHideComplete() override;
 
     bool _beFree = false;
+    bool isWishing_ = false;
 };
 
 }  // namespace Game

@@ -41,6 +41,8 @@ public:
 /// The app's own page in the platform's store.
 class StorePage : public OutsideService {
 public:
+    /// Whether there is a page to open.
+    virtual bool Exists() const { return false; }
     virtual void Open();
 };
 

@@ -65,8 +65,9 @@ void FurnishItem::ShowFurnishInfo() {
     card->SetTitle(_config->name);
     _curType = static_cast<FurnitrueUnlockType>(_config->costType);
     if (_curType == FurnitrueUnlockType::Match) {
-        const std::string level = Format("[size=40][color=#de5c4e]{0}[/color][/size]", _config->costNum);
-        RequireChild<UI::Text>(card, "m_desc")->SetText(Format(CommonMethods::ClientString(ReachLevelText), level));
+        const char* level = IsLevelReached() ? "[size=40]{0}[/size]" : "[size=40][color=#de5c4e]{0}[/color][/size]";
+        RequireChild<UI::Text>(card, "m_desc")
+            ->SetText(Format(CommonMethods::ClientString(ReachLevelText), Format(level, _config->costNum)));
     } else if (_curType == FurnitrueUnlockType::Diamond) {
         card->GetController("type")->SetPage("price");
         const int due = _roomData->FurnitrueUnlock(_curFurnitureId) ? 0 : _config->costNum;
@@ -131,8 +132,12 @@ void FurnishItem::OnFurnishExecute() {
     _roomData->FurnitrueUnlock(_curFurnitureId) ? Start2PalaceFurniture() : FurnishByDiamond();
 }
 
+bool FurnishItem::IsLevelReached() const {
+    return PlayerMatchInfo::CurrentLevelId() >= _config->costNum;
+}
+
 void FurnishItem::FurnishByFinishMatch() {
-    if (PlayerMatchInfo::CurrentLevelId() < _config->costNum) return CommonMethods::ShowMiddleTips(LevelTooLowTip);
+    if (!IsLevelReached()) return CommonMethods::ShowMiddleTips(LevelTooLowTip);
     NormalFurnish();
 }
 

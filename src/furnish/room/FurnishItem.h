@@ -39,6 +39,7 @@ private:
     void OnInfoHidden();
 
     void OnFurnishExecute();
+    bool IsLevelReached() const;
     void FurnishByFinishMatch();
     void FurnishByDiamond();
     void PlaceAfter(double seconds);

@@ -1,5 +1,7 @@
 #include "furnish/room/FurnishProgressBarView.h"
 
+#include <algorithm>
+
 #include "config/FurnishTables.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/FirstOpening.h"
@@ -38,7 +40,7 @@ void FurnishProgressBarView::GetUIElement() {
 
 void FurnishProgressBarView::InitComplete() {
     m_probar->SetMaximum(_curRoomData->RoomTotalFurnitrueNum);
-    m_probar->SetValue(_curRoomData->CurRoomFurnitureNum());
+    m_probar->SetValue(Placed());
     ShowCurrentRoomRewardInfo();
 }
 
@@ -86,7 +88,12 @@ void FurnishProgressBarView::Show() {
 }
 
 void FurnishProgressBarView::Fill() {
-    m_probar->TweenValue(_curRoomData->CurRoomFurnitureNum(), FillSeconds, Then(&Self::Linger));
+    m_probar->TweenValue(Placed(), FillSeconds, Then(&Self::Linger));
+}
+
+// The extra stands beyond the total.
+int FurnishProgressBarView::Placed() const {
+    return std::min(_curRoomData->CurRoomFurnitureNum(), _curRoomData->RoomTotalFurnitrueNum);
 }
 
 void FurnishProgressBarView::Linger() {

@@ -38,6 +38,7 @@ private:
     void After(double seconds, Step step);
     void Show();
     void Fill();
+    int Placed() const;
     void Linger();
     void Hide();
     void OnHidden();

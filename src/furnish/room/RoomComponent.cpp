@@ -258,7 +258,10 @@ void RoomComponent::OnLongPress() {
     if (UI::Root::Instance().ObjectAt(UI::ScreenToGlobal(pointer)) != touchArea_) return;
     const Ref<SceneObject> hit = Picking::BodyAt(CameraStack::UICamera(), pointer);
     const int id = hit ? ParseInteger(hit->Name()).value_or(0) : 0;
-    if (_room->HadPalaceFurniture(id)) Raise(Event::Furnish_BuildFurnishOptionMediator, id, FurnishOpType::Change);
+    const auto piece = RoomFurnitureCfgManager::Instance().GetConfigByID(id);
+    const bool hasChoice = piece && piece->resId.size() > 1;
+    if (hasChoice && _room->HadPalaceFurniture(id))
+        Raise(Event::Furnish_BuildFurnishOptionMediator, id, FurnishOpType::Change);
 }
 
 }  // namespace Game

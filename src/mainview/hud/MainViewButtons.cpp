@@ -1,6 +1,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
+#include "core/services/JumpAppstore.h"
 #include "core/ui/MakeWindow.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/Root.h"
@@ -128,7 +129,9 @@ void MainViewMediator::CloseAdYurbelWindow() {
     buttons_.SetAway(false);
 }
 
+// Many things ask for a rating, which leads to the store.
 void MainViewMediator::OnShowEvaluateWindow() {
+    if (!JumpAppstore::IsPossible()) return;
     PopUpOnce(_evaluateWindow);
 }
 

@@ -5,6 +5,7 @@
 #include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysPathDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
+#include "core/services/JumpAppstore.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
 #include "core/ui/UIManager.h"
@@ -109,7 +110,7 @@ void MainViewMediator::InitComplete() {
     }
     UpdateFrame();
     UpdateHead();
-    Child("m_evaluateGroup")->SetVisible(!PlayerBaseInfo::IsUserEvaluated());
+    Child("m_evaluateGroup")->SetVisible(JumpAppstore::IsPossible() && !PlayerBaseInfo::IsUserEvaluated());
     // Only at a build, so that no button moves under the finger that has just found an offer ended.
     CloseUp(RightColumn, RightColumnStep);
 

@@ -64,6 +64,10 @@ void SettingsWindow::OnInit() {
         .Set(Bind(this, &SettingsWindow::MakeWayFor, &Event::UICommon_ShowContactServicesWindow));
     button("btn_quit")->OnClick().Set(Bind(this, &SettingsWindow::OnQuitClick));
 
+    // Only a server could answer the form; a number that is linked already is worth seeing all the same.
+    const bool showsPhone = PlayerBaseInfo::HasAccount() || PlayerBaseInfo::HadBindPhone();
+    Content()->GetController("phone")->SetPage(showsPhone ? "shown" : "hidden");
+
     ShowTexts();
     subscriptions_.Add(Event::UICommon_SwitchingLanguage, Bind(this, [this](int) { ShowTexts(); }));
 }

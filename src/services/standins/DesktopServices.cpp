@@ -49,6 +49,10 @@ Operation<bool> DesktopHelpDesk::HandIn(const std::string& text) {
     return answer;
 }
 
+bool DesktopStorePage::Exists() const {
+    return !Settings::Get("store.address").empty();
+}
+
 void DesktopStorePage::Open() {
     Recorder::Instance().Record("store.open");
     OpenPage("store.address") ? Console::Log("The store page has been opened") : StorePage::Open();

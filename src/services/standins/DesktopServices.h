@@ -19,6 +19,7 @@ public:
 /// The page at the setting "store.address".
 class DesktopStorePage final : public StorePage {
 public:
+    bool Exists() const override;
     void Open() override;
 };
 

@@ -4,7 +4,6 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/FirstOpening.h"
 #include "engine/ui/Ui.h"
-#include "story/AlbumUnlocks.h"
 #include "story/files/CharacterFileProxy.h"
 
 namespace Game {
@@ -126,7 +125,7 @@ void CharacterFileMediator::SwitchHistoryInfo() {
     std::string text, tip;
     if (page >= 0) {
         if (const int task = file_->storyUnlockId.at(page); !CharacterFileProxy::GetUnlockState(task)) {
-            tip = AlbumUnlocks::TipFor(task);
+            tip = CommonMethods::UnlockTip(task);
         } else if (page < std::ssize(Stories)) {
             text = *file_.*Stories[page];
         }

@@ -2,10 +2,10 @@
 
 #include "config/WorldTables.h"
 #include "core/module/Facade.h"
+#include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/ui/Ui.h"
-#include "story/AlbumUnlocks.h"
 #include "story/memories/MemoriesProxy.h"
 
 namespace Game {
@@ -43,7 +43,7 @@ void MemoryItemView::OnItemClick() {
     }
     if (!config_) return;
     if (unlocked_) return PopupManager::Instance().ShowSceneSwitchWindow(true, config_->plotID);
-    const std::string tip = AlbumUnlocks::TipFor(config_->unlockTaskID);
+    const std::string tip = CommonMethods::UnlockTip(config_->unlockTaskID);
     if (!tip.empty()) Raise(GameEventType::UICommon_ShowMiddleAlertTip, tip);
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/events/Subscriptions.h"
+#include "engine/base/Task.h"
 #include "userdata/records/TaskRecords.h"
 
 namespace Game {
@@ -53,6 +54,7 @@ private:
     /// Closes the record of the finished task. No task is current after it.
     void UpdateTaskData(int taskId);
     void FinishCounted(int taskId);
+    Task TellThatItIsDone(int taskId);
     void OnCurrentTaskFinished(int taskId);
     void CheckOpenBeginnerTutorial(int storyId);
     void AnnounceTasksThatAreOver();

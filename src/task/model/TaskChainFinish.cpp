@@ -3,12 +3,17 @@
 #include "config/SystemTables.h"
 #include "core/defines/SysConfigDefine.h"
 #include "core/defines/SysStuffIdDefine.h"
+#include "core/module/Facade.h"
 #include "core/services/FirebasePoint.h"
 #include "core/time/TimeHelper.h"
 #include "core/types/StorySource.h"
+#include "core/types/TaskProgress.h"
+#include "core/ui/CommonMethods.h"
+#include "core/ui/PopupManager.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/base/Guard.h"
+#include "engine/text/Format.h"
 #include "task/model/OpenTasks.h"
 #include "task/model/TaskChain.h"
 #include "task/model/TaskChapters.h"
@@ -20,6 +25,7 @@ namespace {
 
 using Event = GameEventType;
 
+constexpr int DoneTip = 7010501;
 constexpr double ReopenSeconds = 0.5;
 
 /// The panel of styles reports `BuildModel`, whatever it was opened for.
@@ -42,6 +48,17 @@ void RecordAsFinished(int taskId) {
 void AddChapterPoints(int taskId) {
     const auto row = TaskCfgManager::Instance().GetConfigByID(taskId);
     if (row) PlayerTaskInfo::AddChapterPoint(PlayerTaskInfo::ChapterID(), row->chapterAddPoint);
+}
+
+/// From now on its price can't be given back.
+void SpendPrice(int taskId) {
+    const TaskPaidData* paid = OpenTasks::HeldPrice(taskId);
+    if (paid && ResourceType(paid->ResourceId) == ResourceType::Yurbel) {
+        RTCount spent;
+        spent.Count = paid->ResourceNum;
+        Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::UseYurbel, spent);
+    }
+    PlayerTaskInfo::RemoveHadPayTaskIDForSubTask(taskId);
 }
 
 /// A listener that fails must not leave the task half finished.
@@ -73,7 +90,7 @@ void TaskChain::FinishCurrentTask() {
         combination->TaskCurrentProgress += row->chapterAddPoint;
         AnnounceFinished(row->id);
     }
-    PlayerTaskInfo::RemoveHadPayTaskIDForSubTask(row->id);
+    SpendPrice(row->id);
 
     // Otherwise this was the first of its steps.
     if (OpenTasks::IsComplete(*task)) {
@@ -126,6 +143,21 @@ void TaskChain::FinishCounted(int taskId) {
     const int underWay = OpenTasks::HeldPrice(CurrentTaskID()) ? CurrentTaskID() : 0;
     Raise(Event::Task_TaskFinished, TaskType(task->Tasktype), taskId);
     if (CurrentTaskID() == 0) OnSetCurrentTaskId(underWay);
+    // The window ticks its card off itself.
+    if (PlayerTaskInfo::IsTaskFinished(taskId) && !Facade::Instance().HasMediator("TaskMediator")) {
+        StartTask(this, TellThatItIsDone(taskId));
+    }
+}
+
+// What has completed the count comes first: its window would cover the tip.
+Task TaskChain::TellThatItIsDone(int taskId) {
+    const auto isOpen = [](const PopupRule& kind) { return bool(PopupManager::Instance().WindowOf(kind)); };
+    do {
+        co_await NextFrame();
+    } while (isOpen(Popups::ClothesGet) || isOpen(Popups::Reward));
+    const auto task = TaskCfgManager::Instance().GetConfigByID(taskId);
+    if (!task) co_return;
+    Raise(Event::UICommon_ShowMiddleAlertTip, Format(CommonMethods::ClientString(DoneTip), task->taskName));
 }
 
 void TaskChain::OnCurrentTaskFinished(int taskId) {

@@ -66,6 +66,10 @@ void TaskItem::InitComplete() {
     Child<UI::Text>("m_TxtTaskItemTitle")->SetText(task_->taskName);
     Child<UI::Loader>("icon")->SetAddress(GamePicture(task_->taskIcon));
     _viewItem->GetController("kind")->SetPage(IsSideTask(TaskType{task_->taskType}) ? "side" : "story");
+    // The story goes on in a later version.
+    const bool isLast = TaskChain::TaskLimitId() < 1 || TaskChain::TaskLimitId() == task_->id;
+    _viewItem->GetController("m_taskState")->SetPage(isLast ? "later" : "doing");
+    Child<UI::Text>("laterTxt")->SetText(CommonMethods::ClientString(ToBeContinuedText));
     ShowBadge();
     ShowProgress(_taskCurPrg);
     ShowPrice();
@@ -129,9 +133,6 @@ void TaskItem::DoTaskItemFade() {
 
 void TaskItem::OnClickTaskGoBtn() {
     if (!_canStartCurTask || _isTaskRunning) return;
-    if (TaskChain::TaskLimitId() < 1 || TaskChain::TaskLimitId() == task_->id) {
-        return CommonMethods::ShowMiddleTips(ToBeContinuedText);
-    }
     Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
     if (!_executeTaskConfig || !OpenTasks::Find(_executeTaskConfig->id)) {
         return Console::Error("The task {} has no step {} to start", task_->id, _taskCurPrg + 1);

@@ -14,14 +14,16 @@ namespace Game {
 /// One avatar or frame in its list.
 class AvatarItem final : public FairyItemBase {
 public:
-    void SetData(int id, std::string picture);
+    void SetData(const AvatarData& data, std::string picture);
     int ItmeId() const { return _itemId; }
+    bool IsUnlocked() const { return isUnlocked_; }
     const std::string& Picture() const { return picture_; }
 
 private:
     void InitComplete() override;
 
     int _itemId = 0;
+    bool isUnlocked_ = true;
     std::string picture_;
 };
 
@@ -37,7 +39,7 @@ public:
     void Fill(const RecordList<AvatarData>& datas, int currentId);
 
 private:
-    void OnRowClick();
+    void OnRowClick(const UI::List::Row& row);
     void UpdateView();
 
     Ref<UI::List> list_;
@@ -45,6 +47,7 @@ private:
     PictureOf pictureOf_;
     GameEvent<int> chosen_;
     std::vector<Own<AvatarItem>> items_;
+    int selected_ = -1;  ///< the last one that the player may have
 };
 
 }  // namespace Game

@@ -20,7 +20,6 @@ using Self = UserAvatarWindow;
 constexpr int TitleText = 7010039;
 constexpr int NicknameText = 7010076;
 constexpr int CopiedText = 7010030;
-constexpr int NoIdText = 7010031;
 constexpr std::pair<const char*, int> Titles[] = {
     {"btn_avatarswitch", 7010077}, {"btn_frameswitch", 7010078}, {"btn_copy", 7010075}};
 
@@ -35,9 +34,8 @@ std::string PictureIn(int id) {
 }
 
 void CopyUserId() {
-    const std::string& id = PlayerBaseInfo::UserID();
-    if (!id.empty()) Clipboard::SetText(id);
-    CommonMethods::ShowMiddleTips(id.empty() ? NoIdText : CopiedText);
+    Clipboard::SetText(PlayerBaseInfo::UserID());
+    CommonMethods::ShowMiddleTips(CopiedText);
 }
 
 void HideAddButtons() {
@@ -81,6 +79,7 @@ void UserAvatarWindow::InitComplete(bool setTopFixedCom) {
             {RequireChild<UI::Graph>(Content(), "m_fixedItemPos"), _tempFB, Bind(&HideAddButtons)});
         HideAddButtons();
     }
+    Content()->GetController("account")->SetPage(PlayerBaseInfo::HasAccount() ? "known" : "none");
     RequireChild<UI::Label>(Content(), "m_idCom")->SetTitle(PlayerBaseInfo::UserID());
     RequireChild<UI::Label>(Content(), "m_nicknameCom")
         ->SetTitle(PlayerBaseInfo::GetRoleName(NamedWindow::RoldId).value_or(""));

@@ -11,6 +11,7 @@
 #include "engine/scene/Box.h"
 #include "engine/scene/CameraStack.h"
 #include "world/CameraController.h"
+#include "world/CloseShotController.h"
 #include "world/FacilityComponent.h"
 #include "world/RoleComponent.h"
 
@@ -36,18 +37,23 @@ Ref<FacilityComponent> FacilityAt(Vec2 place) {
     return Tagged<FacilityComponent>(standing ? standing : Picking::FlatAt(point), "Facility");
 }
 
-Ref<RoleComponent> RoleAt(Vec2 place) {
-    return Tagged<RoleComponent>(Picking::BodyAt(CameraStack::Main(), place), "Role");
+Ref<SceneObject> BodyAt(Vec2 place) {
+    return Picking::BodyAt(CameraStack::Main(), place);
 }
 
-void OnOpenBuildingPanel(int optionId, Vec2 place) {
+Ref<RoleComponent> RoleAt(Vec2 place) {
+    return Tagged<RoleComponent>(BodyAt(place), "Role");
+}
+
+void OnOpenBuildingPanel(int groupId, int optionId, Vec2 place) {
     const Ref<SceneObject> arrow = ObjectManager::Instance().InstantiateObject(SysPathDefine::BUILDING_ARROW_PATH);
     if (!arrow) return;
     arrow->SetPosition(InWorld(place));
-    const auto open = [arrow, optionId] {
+    const auto open = [arrow, groupId, optionId] {
         ObjectManager::Instance().ReleaseObject(arrow, /*destoryCache=*/true);
         // The buttons work while the arrow grows, and what one of them has opened comes first.
         if (MainViewIdle::Solo()) return;
+        CameraController::Instance()->MakeRoomForStyles(groupId);
         Raise(GameEventType::Facility_BuildBuildingMediator, optionId, 0, false, false);
     };
     arrow->FindBelow<SkeletonPlayer>()->Play(0, ArrowAnimation, false)->OnComplete().Add(Bind(arrow, open));
@@ -56,6 +62,10 @@ void OnOpenBuildingPanel(int optionId, Vec2 place) {
 }  // namespace
 
 void OnSingleClick(Vec2 place) {
+    // What lies below a cloud is out of reach.
+    if (const int task = CloseShotController::Instance().UnlockTaskOf(BodyAt(place))) {
+        return Raise(GameEventType::UICommon_ShowMiddleAlertTip, CommonMethods::UnlockTip(task));
+    }
     if (const auto facility = FacilityAt(place)) return facility->OnClickFacility();
     if (const auto role = RoleAt(place)) role->CharacterSingleClick();
 }
@@ -69,7 +79,7 @@ void OnLongPress(Vec2 place) {
     if (!facility) return;
     if (!CameraController::CheckOpenFacilityChangeView(facility->GroupId))
         return CommonMethods::ShowMiddleTips(NotYetTip);
-    OnOpenBuildingPanel(facility->OptionId, place);
+    OnOpenBuildingPanel(facility->GroupId, facility->OptionId, place);
 }
 
 void CheckBeginnerTutorial(Vec2 place) {

@@ -6,7 +6,8 @@
 /// What a touch does to the things of the home world that lie under it. Places are in screen space.
 namespace Game::WorldTouch {
 
-/// A facility takes it before a character, even one who stands in front.
+/// The lock on a cloud names the task that opens the area. Else a facility takes the tap before a character, even one
+/// who stands in front.
 void OnSingleClick(Vec2 place);
 /// Only characters know a double tap.
 void OnRoleDoubleClick(Vec2 place);

@@ -102,13 +102,11 @@ TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {
     Play::Wait(4);
     PressInTurn({"m_btnback", "closeButton", "m_btnfurnish"});
 
-    for (const auto& [piece, style] : {std::pair{Sofa, 2}, {Table, 1}}) {
-        Rooms::LongPress(piece);
-        Rooms::Choose(style);
-        Play::Wait(0.7);
-        EXPECT_EQ(bool(Play::Find("m_probar")), piece == Table) << "another style shows no progress";
-        Play::Wait(4);
-    }
+    Rooms::LongPress(Sofa);
+    Rooms::Choose(2);
+    Play::Wait(0.7);
+    EXPECT_FALSE(Play::Find("m_probar")) << "another style shows no progress";
+    Play::Wait(4);
     PressInTurn({"m_btnback"});
     EXPECT_EQ(Heard(), Lines{"Furnish_NextRoomUnlock"});
     EXPECT_EQ(Rooms::Model(Living)->OptionOf(Sofa)->ResId, 10100042);
@@ -157,6 +155,13 @@ TEST_F(RoomsFurnishing, WhatCannotBePaidChangesNothing) {
     EXPECT_THAT(PlayerFurnishInfo::PaidFurnitures(), IsEmpty());
     EXPECT_EQ(Diamonds(), 29);
     EXPECT_FALSE(Rooms::Model(Living)->FurnitrueUnlock(WallClock));
+
+    // Exactly the price is enough.
+    SetDiamonds(30);
+    Rooms::LongPress(Sofa);
+    Rooms::Choose(2);
+    EXPECT_THAT(Shown(Sofa), HasSubstr("sofa_2"));
+    EXPECT_EQ(Diamonds(), 0);
 
     SetDiamonds(130);
     PlayerMatchInfo::SetCurrentLevelIDByGM(14);

@@ -13,6 +13,7 @@
 #include "support/driver/StandIns.h"
 #include "support/driver/Tasks.h"
 #include "support/driver/Tutorial.h"
+#include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "world/CameraController.h"
 
@@ -155,11 +156,27 @@ TEST_F(RoomsPanel, ALongPressActsOnlyOnAPlacedPieceOfAFreeRoomInFurnishMode) {
     Raise(Event::Furnish_ShowFreeVoucherWindow, false, ResourceType::Diamond);
     Rooms::LongPress(Sofa);
     PressInTurn({"closeButton"});
+    Rooms::LongPress(Rug);  // it has one look
     EXPECT_THAT(Heard(), IsEmpty());
 
     Rooms::LongPress(Bookcase);
     Rooms::LongPress(Sofa);
     EXPECT_EQ(Heard().size(), 1u);
+}
+
+TEST_F(RoomsPanel, TheExtraGoesBeyondNoTotalAndItsLevelIsRedOnlyWhileItIsAhead) {
+    Furnish(10);
+    for (const int level : {14, 15}) {
+        PlayerMatchInfo::SetCurrentLevelIDByGM(level);
+        Leave();
+        Rooms::EnterToFurnish();
+        Rooms::OpenCard(Basket);
+        EXPECT_EQ(Play::Texts("m_infoBtn/m_desc").at(0).find("color") != std::string::npos, level == 14);
+    }
+    Play::Press("m_infoBtn");
+    Play::WaitFor("m_probar");
+    Play::Wait(2);
+    EXPECT_THAT(Play::Texts("m_probar"), Contains("10/10"));
 }
 
 TEST_F(RoomsPanel, NoNeighboursBoxTakesTheLongPressOnAPieceWithStyles) {

@@ -70,6 +70,15 @@ TEST_F(MainViewHud, AfterTheLastLevelTheButtonOnlyGivesATip) {
     EXPECT_GT(SecondsUntilWatchFires(), 0);
 }
 
+TEST_F(MainViewHud, WithoutAStorePageNothingAsksForARating) {
+    EXPECT_TRUE(Play::Find("m_evaluateBtn"));
+    Settings::Set("store.address", "");
+    RebuildHud();
+    Raise(Event::MainView_BuildEvaluateWindow);
+    Play::Wait(0.5);
+    EXPECT_FALSE(Play::Find("m_evaluateBtn") || Play::Find("m_starList"));
+}
+
 TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
     const struct {
         Lines open;
@@ -111,6 +120,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
         {{"m_characterBtn", "btn_set", "btn_lxkf"}, "ContactServiceWindow", {Outside, Outside}},
         {{"m_characterBtn", "btn_set", "btn_quit"}, "btn_abort", {"btn_abort", Outside}},
     };
+    PlayerBaseInfo::SetUserID("4711");  // only an account has a phone number
     for (const auto event :
          {Event::Task_BuildTaskMediator, Event::User_ShowUserAvatarWindow, Event::User_ShowUserInfoWindow,
           Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator, Event::Shop_BuildGiftBagMediator,

@@ -5,6 +5,7 @@
 #include "core/events/EventCenter.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "engine/base/Clock.h"
+#include "engine/io/Settings.h"
 #include "engine/ui/Ui.h"
 #include "support/EngineTest.h"
 #include "support/driver/Play.h"
@@ -12,13 +13,14 @@
 
 namespace Game {
 
-/// A new player in the garden.
+/// A new player in the garden, in a game that has a page in a store.
 class MainViewFixture : public EngineTest {
 protected:
     using Event = GameEventType;
     using Lines = std::vector<std::string>;
 
     MainViewFixture() {
+        Settings::Set("store.address", "https://store.example.org");
         Play::StartGame();
         EnterGarden();
     }

@@ -18,8 +18,11 @@ protected:
         trowels_ = Items(Trowel);
     }
     int TrowelsWon() const { return Items(Trowel) - trowels_; }
+    static bool ShowsPrize() { return Play::Find("RewardWindow") || Play::Find("ClothesGetWindow"); }
+    /// When the wheel or the bucket has come to rest.
     static void TakePrize() {
-        Play::Wait(3);
+        Play::WaitUntil("the prize", ShowsPrize, 6);
+        Play::Wait(1.5);
         TapAway();
         Play::Wait(1);
     }
@@ -74,6 +77,50 @@ TEST_F(Raffles, GoldIsTakenAndDrawnForInOneFrame) {
     Press("m_btn_raffle");
     EXPECT_EQ(std::pair(Balance(Gold), TrowelsWon()), std::pair(199, 2));
     EXPECT_TRUE(Play::Find("btn_goldAd") && Play::Find("m_btn_raffle"));
+}
+
+TEST_F(Raffles, TheWheelRestsOnAFieldLikeThePrizeThatItHasPaidAlready) {
+    const std::string ring[] = {"clothes", "gold", "prop",     "diamonds", "clothes",
+                                "gold",    "prop", "diamonds", "clothes",  "gold"};  // clockwise, as it is drawn
+    const std::pair<const char*, RaffleConfig> prizes[] = {
+        {"clothes", {.rewardType = {1}, .rewardIClothes = {10024}}},
+        {"clothes", {.rewardType = {1}, .rewardIClothes = {10024}}},  // a second one turns into diamonds
+        {"gold", {.rewardType = {2}, .resourceIds = 1010002, .resourceNum = 400}},
+        {"diamonds", {.rewardType = {2}, .resourceIds = 1010001, .resourceNum = 80}},
+        {"prop", TwoTrowels}};
+    Raise(Event::MainView_AddUserResource, Gold, 1000);
+    Press("m_btnGoldRaffle");
+    for (const auto& [kind, prize] : prizes) {
+        Treasures::Rig(RaffleType::Gold, prize);
+        const int gold = Balance(Gold) - 200;
+        Play::Press("m_btn_raffle");
+        EXPECT_EQ(Balance(Gold), gold + (kind == std::string("gold") ? 400 : 0));
+        EXPECT_EQ(Play::Texts("m_resLabel"), Lines{std::to_string(gold)}) << "it gives the prize away";
+        Play::Wait(2);
+        EXPECT_FALSE(ShowsPrize());
+        Play::WaitUntil("the prize", ShowsPrize, 4);
+        const float turned = std::remainder(-Play::Find("wheel")->Rotation(), 360.0f) + 360;
+        EXPECT_EQ(ring[std::lround(turned / 36) % 10], kind) << turned;
+        Play::Wait(1.5);
+        Play::Find("btn_back") ? Press("btn_back") : TapAway();
+        Play::Wait(1);
+    }
+}
+
+TEST_F(Raffles, ATapCutsThePlayShort) {
+    for (const auto& [type, entrance, draw] : {std::tuple{RaffleType::AD, "m_btnRaffle", "m_btnraffle"},
+                                               {RaffleType::Gold, "m_btnGoldRaffle", "m_btn_raffle"}}) {
+        Treasures::Rig(type, TwoTrowels);
+        Press(entrance);
+        Press(draw);
+        EXPECT_FALSE(ShowsPrize());
+        TapAway();
+        EXPECT_TRUE(ShowsPrize()) << draw;
+        TakePrize();
+        TapAway();
+        Play::Wait(1);
+    }
+    EXPECT_EQ(TrowelsWon(), 4);
 }
 
 TEST_F(Raffles, APieceArrivesOnceAndTurnsIntoDiamondsAfterThat) {

@@ -62,6 +62,18 @@ protected:
     }
 };
 
+TEST_F(RoomStore, TheQuestionNamesThePriceAndWhatThePlayerHasOrHasLeftToWatch) {
+    Enter({Toadstools, BowShoes});
+    WatchFor(0);
+    for (const auto& [slot, expected] :
+         {std::pair{1, Lines{"Price", "x300", "You have", "x1000"}}, {0, Lines{"Price", "x3", "To watch", "x2"}}}) {
+        Press(fmt::format("Item{}/btn_Buy", slot));
+        Lines texts = Play::Texts("MessageTipsPanel");
+        EXPECT_THAT(texts, testing::IsSupersetOf(expected));
+        Press("btn_abort");
+    }
+}
+
 TEST_F(RoomStore, ItOffersTheFixedGoodsAndThreeThatTheLevelHasUnlocked) {
     Begin();
     const std::vector<int> first = Goods();

@@ -186,6 +186,7 @@ TEST_F(TaskChainTest, NeitherASideTaskNorARestyleDisturbsTheTaskUnderWay) {
     }
     EXPECT_TRUE(IsFinished(3020901));
     Play::Wait(0.5);
+    EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{"\"Collect two tea-party pieces\" is done!"});
     Play::Press("m_cancelBtn");
     EXPECT_EQ(Balance(Yurbel), 1);
 }

@@ -72,10 +72,25 @@ TEST_F(RoomTasksTest, EachKindCountsItsOwnAndNoFurtherThanItsGoal) {
     Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Remove, pieces);
     Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Combine, pieces);
     Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::UseItem, other);
-    Raise(Event::MainView_ReduceUserResource, Yurbel, 1);
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040031, 3040011, 3040021, 3040041, 3040051));
-    EXPECT_THAT(Each(&RoomTaskData::Progress), ElementsAre(5, 1, 7, 0, 1));
+    EXPECT_THAT(Each(&RoomTaskData::Progress), ElementsAre(5, 1, 7, 0, 0));
     EXPECT_TRUE(HasDot());
+}
+
+TEST_F(RoomTasksTest, AYurbelCountsOnceItCanNoLongerComeBack) {
+    const auto& spent = StoreHelpers::FindBy(RoomTasks::RoomTaskDatas(), &RoomTaskData::Id, 3040051)->Progress;
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Tasks::Start(3020107);
+        Play::Wait(0.5);
+        Play::Press("m_cancelBtn");
+        EXPECT_EQ(spent, 0);
+    }
+    Tasks::Start(3020107);
+    EXPECT_EQ(spent, 0);
+    Tasks::ConfirmStyle();
+    EndStory();
+    EXPECT_TRUE(PlayerTaskInfo::IsTaskFinished(3020107));
+    EXPECT_EQ(spent, 1);
 }
 
 TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
@@ -117,11 +132,11 @@ TEST_F(RoomTasksTest, ThePiecesOfALevelCountHoweverItEnds) {
 }
 
 TEST_F(RoomTasksTest, AClaimPaysOnceGoesToTheEndOfTheListAndOutlastsARestart) {
-    Give(Yurbel, 3);
-    Raise(Event::MainView_ReduceUserResource, Yurbel, 2);
-    RTCount levels;
-    levels.Count = 2;
-    Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Pass, levels);
+    RTCount two;
+    two.Count = 2;
+    for (const auto type : {RoomTaskType::Pass, RoomTaskType::UseYurbel}) {
+        Raise(Event::Task_RoomTaskProgressUpdate, type, two);
+    }
     const int diamonds = Balance(Diamond);
     Rooms::Enter();
     Play::Press("m_btntask");

@@ -144,9 +144,8 @@ TEST_F(TaskWindowTest, ASecondStepHasItsOwnPriceAndCancellingGivesItBack) {
 TEST_F(TaskWindowTest, NothingStartsWithoutYurbelsOrBeyondTheLimit) {
     Travel::ToTask(3020401);
     Tasks::OpenWindow();
-    Tasks::PressGo(3020401);
-    EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{CommonMethods::ClientString(7010214)});
-    Play::Wait(3);
+    EXPECT_THAT(Play::Texts("m_TaskItemLst"), testing::Contains(CommonMethods::ClientString(7010214)));
+    EXPECT_FALSE(Tasks::Card(3020401)->Child("m_BtnGo")->IsOnScreen());
 
     Edit(3020901, [](TaskConfig& task) { task.openItemNum = 2; });
     CloseWindow();

@@ -28,9 +28,7 @@ protected:
 };
 
 TEST_F(Profile, AvatarFrameAndNameShowAtOnceAndAfterARestart) {
-    PressInTurn({"m_head", "5030004", "btn_frameswitch"});
-    EXPECT_FALSE(CanTouch("5040003"));
-    PressInTurn({"closeButton"});
+    PressInTurn({"m_head", "5030004", "closeButton"});
     PlayerAvatarInfo::AddOrUnlockAnAvatarFrame(5040003);
     PressInTurn({"m_head", "btn_frameswitch", "5040003"});
     EXPECT_EQ(PictureIn("m_avatarframe"), "frame_blossom");
@@ -70,15 +68,27 @@ TEST_F(Profile, ANameIsPlainTextOfSixteenCharactersAndFits) {
     }
 }
 
-TEST_F(Profile, TheIdIsCopiedOnlyWhenThereIsOne) {
-    Clipboard::SetText("before");
-    PressInTurn({"m_head"});
-    for (const auto& [id, copied, tip] : {std::tuple{"", "before", 7010031}, {"4711", "4711", 7010030}}) {
+TEST_F(Profile, IdAndPhoneShowOnceAServerHasAnswered) {
+    for (const std::string id : {"", "4711"}) {
         PlayerBaseInfo::SetUserID(id);
-        Play::Press("btn_copy");
-        EXPECT_EQ(Clipboard::Text(), copied);
-        EXPECT_TRUE(Shows(CommonMethods::ClientString(tip)));
+        PressInTurn({"m_head"});
+        for (const char* part : {"idTitle", "m_idCom", "btn_copy"}) {
+            EXPECT_EQ(Play::Find(part) != nullptr, !id.empty()) << part;
+        }
+        if (!id.empty()) PressInTurn({"btn_copy"});
+        PressInTurn({"closeButton", "m_characterBtn", "btn_set"});
+        EXPECT_EQ(Play::Find("btn_bindphone") != nullptr, !id.empty());
+        PressInTurn({"closeButton", Outside});
     }
+    EXPECT_EQ(Clipboard::Text(), "4711");
+}
+
+TEST_F(Profile, ALockedFrameSaysWhereItIsSold) {
+    PressInTurn({"m_head", "btn_frameswitch"});
+    Play::Press("m_frameList/5040003");
+    EXPECT_TRUE(Shows("The treasure shop sells this frame."));
+    EXPECT_EQ(PlayerAvatarInfo::AvatarFrameId(), 5040001);
+    EXPECT_EQ(PictureIn("m_avatarframe"), "frame_lilac");
 }
 
 TEST_F(Profile, TheLoginMakesEmptyListsAnewAndAnUnknownAvatarIsSkipped) {

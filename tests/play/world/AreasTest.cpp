@@ -51,6 +51,20 @@ TEST_F(Areas, TheGroundCoversAllThatTheCameraCanSee) {
     }
 }
 
+TEST_F(Areas, ALockInTheCloudsNamesTheTaskThatOpensTheArea) {
+    const std::tuple<int, const char*> cases[] = {{Lake, "Finish \"Open the way to the lake\" in Chapter 1 to unlock."},
+                                                  {Orchard, "Finish \"Wake the fountain\" in Chapter 2 to unlock."}};
+    for (const auto& [area, tip] : cases) {
+        const Vec2 lock = Cloud(area)->Child("Lock")->Position().XY();
+        View().OnMoveCameraTeleport({lock.x, lock.y, 0});
+        Play::Frames(2);
+        Play::Tap(OnScreen(lock));
+        Play::Wait(0.5);
+        EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{tip});
+        Play::Wait(3);
+    }
+}
+
 TEST_F(Areas, AFinishedGateLiftsTheLakesCloudAndIsCelebratedOnce) {
     const Vec2 lake = Cloud(Lake)->Position().XY();
     Finish(GateTask);

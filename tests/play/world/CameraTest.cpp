@@ -4,6 +4,7 @@
 #include "config/WorldTables.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Widget.h"
+#include "userdata/PlayerTaskInfo.h"
 #include "world/WorldFacilityController.h"
 
 namespace Game {
@@ -194,6 +195,23 @@ TEST_F(WorldCamera, AStoryZoomsAndShakesItAndLeavesOthersLocksAlone) {
     Play::Wait(1);
     EXPECT_EQ(Size(), 11);
     EXPECT_TRUE(View().IsLockCamera());
+}
+
+TEST_F(WorldCamera, ALongPressMakesRoomForTheStylePanelOnlyWhereItIsNeeded) {
+    PlayerTaskInfo::AddFinishedTaskId(3020101);
+    const Rect cottage = WorldFacilityController::Instance().GetGroupBounds(4020001).value();
+    for (const float above : {8.0f, -2.0f}) {
+        const Vec2 from = cottage.Centre() + Vec2{3, above};
+        View().OnMoveCameraTeleport({from.x, from.y, 0});
+        Play::Frames(2);
+        Play::LongPress(OnScreen(cottage.Centre()), 1.5);
+        Play::WaitFor("m_cancelBtn");
+        Play::Wait(0.7);
+        EXPECT_LT(OnScreen(cottage.Position()).y, 750) << above;
+        EXPECT_EQ((Place() - from).Length() > 0.1f, above > 0);
+        Play::Press("m_cancelBtn");
+        Play::Wait(0.5);
+    }
 }
 
 TEST_F(WorldCamera, ATaskShowsItsWholeGroupAboveTheStylePanel) {

@@ -76,9 +76,9 @@ void HandInYurbel(Player& player) {
 }
 
 void SeeTheEnd(Player& player) {
-    if (TakeBox() || !TapGo(TaskChain::TaskLimitId())) return;
-    const std::vector<std::string> tip = Play::Texts("MiddleWarnTips");
-    player.memory.hasSeenTheEnd = std::ranges::count(tip, CommonMethods::ClientString(ToBeContinuedText)) > 0;
+    if (TakeBox()) return;
+    const std::vector<std::string> texts = Play::Texts(TaskWindow);
+    player.memory.hasSeenTheEnd = std::ranges::count(texts, CommonMethods::ClientString(ToBeContinuedText)) > 0;
 }
 
 std::span<const Goal> Story() {

@@ -50,19 +50,6 @@ TEST_F(StoresTest, BalancesStopAtTheirLimits) {
     }
 }
 
-TEST_F(StoresTest, OnlySpentYurbelCountsForRoomTasks) {
-    std::vector<std::pair<int, int>> askedAndLeft;
-    Hear(GameEventType::Task_RoomTaskProgressUpdate, [&](RoomTaskType type, const IRTEventContext& context) {
-        EXPECT_EQ(type, RoomTaskType::UseYurbel);
-        askedAndLeft.emplace_back(dynamic_cast<const RTCount&>(context).Count,
-                                  PlayerResourceInfo::GetResource(ResourceType::Yurbel));
-    });
-    PlayerResourceInfo::AddResource(ResourceType::Yurbel, 3);
-    PlayerResourceInfo::ReduceResource(ResourceType::Gold, 1);
-    PlayerResourceInfo::ReduceResource(ResourceType::Yurbel, 7);
-    EXPECT_THAT(askedAndLeft, ElementsAre(Pair(7, 0)));
-}
-
 TEST_F(StoresTest, ATasksPriceComesBackOnlyWhenAskedFor) {
     PlayerTaskInfo::AddAHadPayTaskId({4, Gold, 9999});
     for (const auto& [task, price] : {std::pair(1, 1), {2, 10}, {3, 100}, {4, 1000}}) {

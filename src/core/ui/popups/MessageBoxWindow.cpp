@@ -1,12 +1,16 @@
 #include "core/ui/popups/MessageBoxWindow.h"
 
 #include "config/EconomyTables.h"
+#include "core/defines/SysPathDefine.h"
 #include "core/events/EventCenter.h"
 #include "core/types/RewardItem.h"
+#include "core/types/RoomStoreTypes.h"
 #include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/ui/Ui.h"
+#include "userdata/PlayerResourceInfo.h"
+#include "userdata/RoomStoreInfo.h"
 
 namespace Game {
 namespace {
@@ -67,6 +71,16 @@ void MessageBoxWindow::ShowItem(const RoomstoreConfig* item) {
     if (!item) return;
     _itemIcon->SetAddress(RewardItem(*item, 1).ItemIcon);
     _botTxt->SetText(CommonMethods::ClientString(ItemLineTextId) + item->name);
+
+    const bool costsAds = RoomStorePrice{item->buyType} == RoomStorePrice::Ads;
+    Content()->GetController("currency")->SetPage(costsAds ? "ads" : "diamonds");
+    RequireChild<UI::Text>(Content(), "price")->Format(item->buyNum);
+    RequireChild<UI::Text>(Content(), "left")
+        ->Format(costsAds ? item->buyNum - RoomStoreInfo::AdsWatchedFor(item->id)
+                          : PlayerResourceInfo::GetResource(ResourceType::Diamond));
+    const std::string icon = costsAds ? SysPathDefine::MAIN_RES_PATH + std::string("ad_icon")
+                                      : FairyItemBase::GetCommonResIcon(ResourceType::Diamond);
+    for (const char* name : {"priceIcon", "leftIcon"}) RequireChild<UI::Loader>(Content(), name)->SetAddress(icon);
 }
 
 void MessageBoxWindow::ShowTexts() {
