@@ -56,7 +56,7 @@ const Place owned("raffle-owned", "a piece that the player owns turns into diamo
     Press("m_btnRaffle");
     Play::Press("m_btnraffle");
     Play::Wait(0.5);
-    Play::Press("closeButton");  // the bucket need not come up
+    Play::Press("m_cover");  // the bucket need not come up
     Play::Wait(1.2);
 });
 
