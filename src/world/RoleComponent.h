@@ -118,7 +118,8 @@ private:
     void StepAct();
 
     void Say(int languageId, float seconds, Delegate<> callback = {});
-    bool HasRoomToTalk() const;
+    bool HasRoomToTalk(const std::string& line) const;
+    void SayLineOfAct();
     void ResumeAfterDoubleClick(int click);
     void OnPathFound(Vec3 spot, const Seeker::Path& path);
     void OnCharacterAICompleteCB(bool isAtSpot);

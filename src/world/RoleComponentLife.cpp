@@ -3,13 +3,16 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <map>
 
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
+#include "core/module/Facade.h"
 #include "engine/ai/BehaviourTree.h"
 #include "engine/anim/Animator.h"
 #include "engine/assets/NodeReader.h"
 #include "engine/base/Console.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
 #include "engine/iso/Iso.h"
 #include "engine/iso/IsoObject.h"
@@ -30,6 +33,11 @@ constexpr float AtSpot = 0.01f;
 constexpr float TapTalkSeconds = 2, ActTalkSeconds = 4;
 /// The bubbles of two who stand nearer than this on screen, in units, may cover each other.
 constexpr Vec2 BubbleReach{9, 4};
+/// Each act says its lines in turn, beginning with any. That outlasts the characters, who are made anew after each
+/// level.
+struct NextLines {
+    std::map<int, std::size_t> ofActs;
+};
 constexpr Vec3 TowardsViewer{0, -30, 0};
 
 Vec3 SpotOf(const NpcActConfig& act) {
@@ -74,10 +82,24 @@ void RoleComponent::OnCharacterAICompleteCB(bool isAtSpot) {
     const NpcActConfig& act = *_currentNPCActConfig;
     RoleDoSetAngle({0, act.actFace, 0});
     RoleDoAllAIAction(0);
-    if (const int* line = Random::Looks().Pick(act.actTalk); line && HasRoomToTalk()) Say(*line, ActTalkSeconds);
+    SayLineOfAct();
 }
 
-bool RoleComponent::HasRoomToTalk() const {
+void RoleComponent::SayLineOfAct() {
+    const std::vector<int>& lines = _currentNPCActConfig->actTalk;
+    if (lines.empty()) return;
+    std::size_t& next = PerRun<NextLines>()
+                            .ofActs.try_emplace(_currentNPCActConfig->id, Random::Looks().Range(0, int(lines.size())))
+                            .first->second;
+    const auto line = LanguageCfgManager::Instance().GetConfigByID(lines[next % lines.size()]);
+    if (!line || !HasRoomToTalk(line->simpChinese)) return;
+    Show3DHeadBubble(line->simpChinese, AboveHead, ActTalkSeconds);
+    ++next;
+}
+
+bool RoleComponent::HasRoomToTalk(const std::string& line) const {
+    const bool isStyleBeingChosen = Facade::Instance().HasMediator("BuildingMediator");
+    if (isStyleBeingChosen || !bubbles_->HasRoomFor(line, AboveHead)) return false;
     return std::ranges::none_of(Owner().Parent()->FindAllBelow<RoleComponent>(), [this](const auto& other) {
         const Vec3 apart = other->Owner().Position() - Owner().Position();
         const bool isNear = std::abs(apart.x) < BubbleReach.x && std::abs(apart.y) < BubbleReach.y;

@@ -301,8 +301,7 @@ void WorldFacilityController::ShowFacilityOfOption(const Record& record) {
 void WorldFacilityController::ShowFacilityWithoutGroup(const Record& record, bool bStoryCreated) {
     Facility& facility = _storyFacilityDict[record->GUID];
     if (facility) {
-        facility->NewShowFacility();
-        PlayerFacilityInfo::ChangeFacilityActive(record->GUID, /*isHide=*/false);
+        facility->SetFacilityActive(true);  // one that stands already does not grow again
     } else {
         facility = CreateShownFacility(record, bStoryCreated);
     }

@@ -5,6 +5,8 @@
 #include "core/defines/SysPathDefine.h"
 #include "core/resources/ObjectManager.h"
 #include "core/ui/UIManager.h"
+#include "engine/app/Screen.h"
+#include "engine/scene/CameraStack.h"
 #include "engine/ui/Packages.h"
 #include "engine/ui/SceneView.h"
 #include "world/RoleComponent.h"
@@ -18,6 +20,8 @@ constexpr const char* Package = "Panel_RoleUI";
 constexpr const char* Panel = "RoleUIPanel";
 constexpr const char* Shadow = "RoleShadow";
 constexpr int SortingOrder = 10;
+/// In design pixels, with its distance from the top of the window.
+constexpr float ResourceBarHeight = 110;
 
 void AddShadow(SceneObject& character) {
     if (character.Child(Shadow)) return;
@@ -66,6 +70,18 @@ void HeadBubbles::Show3D(const std::string& text, Vec3 position, float seconds, 
     CallNextFrame(this, std::exchange(onGone_, std::move(onGone)));
     _roleUIPanel->ShowHeadBubble(text, position, BubbleType::Bubble3D,
                                  Bind(timed_, [this, seconds] { StartTask(timed_, HideAfter(seconds)); }));
+}
+
+bool HeadBubbles::HasRoomFor(const std::string& text, Vec3 position) const {
+    const Ref<Camera> camera = CameraStack::Main();
+    if (!camera || !CanShow() || IsTalking()) return false;
+    const Vec2 size = _roleUIPanel->SizeFor(text);
+    const Vec3 tip = roleUI_->Position() + position;
+    const Vec2 low = camera->WorldToScreen(tip - Vec3{size.x / 2, 0, 0});
+    const Vec2 high = camera->WorldToScreen(tip + Vec3{size.x / 2, size.y, 0});
+    const Rect area = Screen::SafeArea();
+    return low.x >= area.x && low.y >= area.y && high.x <= area.x + area.width &&
+           high.y <= area.y + area.height - ResourceBarHeight * Screen::DesignScale();
 }
 
 void HeadBubbles::CutShort() {

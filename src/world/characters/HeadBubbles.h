@@ -24,6 +24,9 @@ public:
 
     void Show3D(const std::string& text, Vec3 position, float seconds, Delegate<> onGone);
     void Show2D(Vec3 position, Delegate<> onShown);
+    /// Whether the player could read all of that text: nothing shows yet, and the bubble would lie within the window and
+    /// below the resource bar.
+    bool HasRoomFor(const std::string& text, Vec3 position) const;
     /// While a bubble with a text shows.
     bool IsTalking() const;
     /// What is being said goes now, and calls back as if its time were up.

@@ -61,6 +61,11 @@ void RoleUIPanel::ShowHeadBubble(const std::string& bubbleText, Vec3 headBubbleP
     UI::Play(bubble->GetTransition(ShowTransition), std::move(callback));
 }
 
+Vec2 RoleUIPanel::SizeFor(const std::string& bubbleText) {
+    SetText(bubbleText);
+    return _headBubble3D->Size() / PixelsPerUnit;
+}
+
 // The bubble follows its text, which is made as narrow as it can be without a further line: no word is left alone.
 void RoleUIPanel::SetText(const std::string& bubbleText) {
     constexpr float Step = 20;

@@ -19,6 +19,8 @@ public:
     void ShowHeadBubble(const std::string& bubbleText, Vec3 headBubblePos, BubbleType type, Delegate<> callback);
     /// Calls back when it has gone; at once when it is hidden already.
     void HideHeadBubble(BubbleType type, Delegate<> callback = {});
+    /// How large the 3D bubble will be with that text, in units. Not while it shows.
+    Vec2 SizeFor(const std::string& bubbleText);
     bool IsShowing(BubbleType type) const { return BubbleOf(type)->IsVisible(); }
 
     void AddEventListener() override;
