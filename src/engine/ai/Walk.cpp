@@ -39,7 +39,8 @@ float OffLeg(Vec2 place, Vec2 from, Vec2 to) {
 
 }  // namespace
 
-Walk::Walk(const std::vector<Vec2>& way, float speed) : speed_(speed) {
+Walk::Walk(const std::vector<Vec2>& way, float speed, std::vector<Rect> walls)
+    : walls_(std::move(walls)), speed_(speed) {
     for (const Vec2 point : way) {
         if (middle_.empty() || (point - middle_.back()).Length() > Hair) middle_.push_back(point);
     }
@@ -75,10 +76,10 @@ std::optional<Vec2> Walk::Next(Vec2 place, std::span<const Other> others) {
     if (isHeld && IsFree(place, detour_, others)) return place + detour_;
 
     const float breadth = std::max(Breadth, OffMiddle(place));
+    const float reach = std::min(speed_ * LeastSeconds, (line_[next_] - place).Length());
     const auto leadsOn = [&](Vec2 direction) {
-        const Vec2 step = direction * (speed_ * LeastSeconds);
-        return IsFree(place, direction, others) && OffMiddle(place + step / 2) <= breadth &&
-               OffMiddle(place + step) <= breadth;
+        return IsFree(place, direction, others) && IsOpen(place + direction * (reach / 2), breadth) &&
+               IsOpen(place + direction * reach, breadth);
     };
     const Vec2 ahead = Unit(line_[next_] - place);
     if (leadsOn(ahead)) return line_[next_];
@@ -102,6 +103,11 @@ bool Walk::IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) con
         const float room = (apart - approach * nearest).Length();
         return room < Room - Hair && room < apart.Length() - Hair;
     });
+}
+
+bool Walk::IsOpen(Vec2 place, float breadth) const {
+    const auto holdsPlace = [place](const Rect& wall) { return wall.Contains(place); };
+    return OffMiddle(place) <= breadth && std::ranges::none_of(walls_, holdsPlace);
 }
 
 float Walk::OffMiddle(Vec2 place) const {

@@ -20,8 +20,8 @@ public:
     static constexpr float Breadth = 0.95f;
 
     Walk() = default;
-    /// The way begins where the walker stands.
-    Walk(const std::vector<Vec2>& way, float speed);
+    /// The way begins where the walker stands. Nobody steps aside into a wall.
+    Walk(const std::vector<Vec2>& way, float speed, std::vector<Rect> walls = {});
     /// Straight from point to point, whoever is there.
     static Walk Flight(const std::vector<Vec2>& way);
 
@@ -32,9 +32,11 @@ public:
 private:
     bool HasPassedNext(Vec2 place) const;
     bool IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) const;
+    bool IsOpen(Vec2 place, float breadth) const;
     float OffMiddle(Vec2 place) const;
 
     std::vector<Vec2> middle_, line_;  // the way, and where the walker goes on it
+    std::vector<Rect> walls_;
     std::size_t next_ = 1;
     float speed_ = 0;
     Vec2 detour_;  // a direction; none while it waits

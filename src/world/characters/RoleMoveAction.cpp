@@ -5,6 +5,8 @@
 #include "engine/base/Clock.h"
 #include "engine/iso/Iso.h"
 #include "engine/iso/IsoObject.h"
+#include "userdata/PlayerFacilityInfo.h"
+#include "userdata/records/FacilityGround.h"
 #include "world/MoveSpeed.h"
 #include "world/RoleAndNPCController.h"
 #include "world/RoleComponent.h"
@@ -29,7 +31,11 @@ void RoleMoveAction::SetRoleMoveData(std::string incidentalActionName, const std
 
     std::vector<Vec2> way;
     for (const Vec2 point : targetWorldPath) way.push_back(Iso::FromWorld(point).XY());
-    walk_ = flies ? Walk::Flight(way) : Walk(way, _moveSpeed);
+    std::vector<Rect> walls;
+    for (const auto& [guid, facility] : PlayerFacilityInfo::FacilityModelDict()) {
+        if (const auto ground = GroundOf(*facility); ground && !facility->IsHide) walls.push_back(*ground);
+    }
+    walk_ = flies ? Walk::Flight(way) : Walk(way, _moveSpeed, std::move(walls));
     velocity_ = {};
     waitedFrames_ = 0;
     SetAIState(Tree(), RoleAIState::Move);

@@ -7,6 +7,7 @@
 #include "config/WorldTables.h"
 #include "engine/ai/BehaviourTree.h"
 #include "engine/app/Screen.h"
+#include "engine/iso/Iso.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/Scenes.h"
 #include "play/world/CharactersFixture.h"
@@ -15,6 +16,7 @@
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerRoleAndNPCInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "world/CameraController.h"
 #include "world/characters/RoleAIAction.h"
 
 namespace Game {
@@ -61,7 +63,8 @@ TEST_F(CharacterLife, AnActIsAWalkItsAnimationsAndALineAndItsPlaceIsSaved) {
         return !IsBusy(gardener_);
     });
     EXPECT_THAT(states, testing::ElementsAre("idle", "walk", "water", "cheer", "idle"));
-    EXPECT_THAT(line, testing::AnyOf("Drink up and grow tall.", "Another one has opened!"));
+    EXPECT_THAT(line, testing::AnyOf("Drink up and grow tall.", "Another one has opened!",
+                                     "No pushing! There's plenty for everyone."));
 
     Play::Restart();
     Travel::ThroughLogin();
@@ -69,13 +72,48 @@ TEST_F(CharacterLife, AnActIsAWalkItsAnimationsAndALineAndItsPlaceIsSaved) {
     EXPECT_EQ(HeadingOf(Garden::Role(Garden::Gardener)), 15);
 }
 
-TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItWouldMeetANeighboursBubble) {
-    gardener_->PlaceAt(SpotOf(GardenerAtBeds));
-    for (const auto& [apart, isSaid] : {std::pair{2.0f, false}, {12.0f, true}}) {
-        puff_->PlaceAt(SpotOf(GardenerAtBeds) + Vec3{0, apart, 0});
-        puff_->CharacterSingleClick();
+TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItCouldNotBeRead) {
+    const Vec3 spot = SpotOf(GardenerAtBeds);
+    const auto speaks = [&] {
+        gardener_->FallSilent();
+        Play::Wait(1);
+        gardener_->PlaceAt(spot);
         gardener_->CharacterLaunchAI(GardenerAtBeds);
-        EXPECT_EQ(!LineOf(gardener_).empty(), isSaid) << apart;
+        return !LineOf(gardener_).empty();
+    };
+    for (const auto& [apart, isSaid] : {std::pair{2.0f, false}, {12.0f, true}}) {
+        puff_->PlaceAt(spot + Vec3{0, apart, 0});
+        puff_->CharacterSingleClick();
+        EXPECT_EQ(speaks(), isSaid) << apart;
+    }
+
+    Play::Wait(5);
+    const Vec2 head = Iso::ToWorld(spot) + Vec2{0, 3};
+    const std::tuple<const char*, Vec2, bool> cameras[] = {
+        {"in the middle", {0, 0}, true}, {"under the resource bar", {0, -9}, false}, {"at the edge", {19, 0}, false}};
+    for (const auto& [where, away, isSaid] : cameras) {
+        CameraController::Instance()->OnMoveCameraTeleport({head.x + away.x, head.y + away.y, 0});
+        EXPECT_EQ(speaks(), isSaid) << where;
+        gardener_->CharacterSingleClick();
+        EXPECT_NE(LineOf(gardener_), "") << where;
+    }
+    CameraController::Instance()->OnMoveCameraTeleport({head.x, head.y, 0});
+    Raise(GameEventType::Facility_BuildBuildingMediator, 4020001, 0, true, false);
+    Play::Wait(1);
+    EXPECT_FALSE(speaks());
+}
+
+TEST_F(CharacterLife, NoLineOfAnActComesAgainBeforeItsOthers) {
+    const std::size_t count = NpcActCfgManager::Instance().GetConfigByID(GardenerAtBeds)->actTalk.size();
+    gardener_->PlaceAt(SpotOf(GardenerAtBeds));
+    std::vector<std::string> lines;
+    while (lines.size() < 3 * count) {
+        gardener_->CharacterLaunchAI(GardenerAtBeds);
+        lines.push_back(LineOf(gardener_));
+        Play::Wait(6);
+    }
+    for (std::size_t i = 0; i + count <= lines.size(); ++i) {
+        EXPECT_EQ(std::set(lines.begin() + i, lines.begin() + i + count).size(), count) << i;
     }
 }
 

@@ -9,7 +9,7 @@
 #include "play/world/CharactersFixture.h"
 #include "support/driver/Stories.h"
 #include "userdata/PlayerFacilityInfo.h"
-#include "userdata/PlayerRoleAndNPCInfo.h"
+#include "userdata/records/FacilityGround.h"
 #include "world/characters/RoleAIAction.h"
 #include "world/characters/RoleAIState.h"
 
@@ -59,10 +59,8 @@ private:
     static std::map<std::string, Rect> FacilityGround() {
         std::map<std::string, Rect> ground;
         for (const auto& [guid, facility] : PlayerFacilityInfo::FacilityModelDict()) {
-            const auto &at = facility->FacilityPosition, &size = facility->FacilitySize;
-            if (facility->IsHide || testing::Value(facility->PrefabName, testing::ContainsRegex("gate|bridge|banner")))
-                continue;
-            ground[fmt::format("{} {}", facility->PrefabName, guid)] = {at[0], at[1], size[0], size[1]};
+            const auto area = GroundOf(*facility);
+            if (area && !facility->IsHide) ground[fmt::format("{} {}", facility->PrefabName, guid)] = *area;
         }
         return ground;
     }

@@ -18,8 +18,9 @@ TEST(CharacterChecks, MissingStatesAndBrokenWaysAreRefusedWithFileAndLine) {
             {"Table/NpcAct.csv", "-25.8;27;0", "-15.8;27;0"},
             {ways, "North FairyAtTree", "FairyAtTree Nowhere"},
             {ways, "Cottage RowanAtSwing", "Cottage RowanAtSwing GardenerAtTree"},
+            {"Story/StoryData_3100.json", "\"x\": -31.2, \"y\": 35.7", "\"x\": -31.2, \"y\": 36.7"},
         },
-        {"Prefabs/RoleModule/", "Prefabs/RoleAndNPC/", "Characters/"});
+        {"Prefabs/RoleModule/", "Prefabs/RoleAndNPC/", "Characters/", "Story/StoryData_3100"});
     EXPECT_THAT(problems, testing::IsSupersetOf({
                               ContainsRegex("Role.csv:4: .*role_pigeon.*\"juggle\""),
                               ContainsRegex("NpcAct.csv:13: .*role_panda.*\"snore\""),
@@ -28,6 +29,7 @@ TEST(CharacterChecks, MissingStatesAndBrokenWaysAreRefusedWithFileAndLine) {
                               ContainsRegex("NpcAct.csv:23: .*no way of RoleRP"),
                               ContainsRegex("AIPathRoot.prefab:[0-9]+: .*\"Nowhere\""),
                               ContainsRegex("AIPathRoot.prefab:[0-9]+: .*through the facility .*cottage"),
+                              ContainsRegex("StoryData_3100.json:[0-9]+: .*through the facility .*yurbeltree"),
                           }));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "assets/checks/Checks.h"
 #include "config/WorldTables.h"
@@ -11,7 +12,9 @@
 #include "engine/iso/Iso.h"
 #include "engine/json/Json.h"
 #include "engine/scene/ComponentKinds.h"
-#include "userdata/records/WorldRecords.h"
+#include "formats/StoryModel.h"
+#include "formats/StoryRoleConfigs.h"
+#include "userdata/records/FacilityGround.h"
 
 namespace ContentBuild {
 namespace {
@@ -21,8 +24,6 @@ using namespace Game;
 
 /// How far off the ways an act's spot may lie, in iso units.
 constexpr float Reach = 1;
-/// The facilities that are made to be walked through, by a word of their templates' names.
-constexpr std::string_view Passages[] = {"_gate", "_bridge", "_banner"};
 
 void VisitAll(const DataNode& node, const auto& visit) {
     visit(node);
@@ -114,14 +115,13 @@ public:
     }
 
     void CheckClearOf(const MapFacilityData& facility) const {
-        const auto isPassage = [&](auto word) { return facility.PrefabName.find(word) != std::string::npos; };
-        const auto &at = facility.FacilityPosition, &size = facility.FacilitySize;
         const auto graph = graphs_.find("RoleRP");
-        if (graph == graphs_.end() || at.size() < 2 || size.size() < 2 || std::ranges::any_of(Passages, isPassage))
-            return;
+        if (graph == graphs_.end()) return;
         for (const WayGraph::Way& way : graph->second.ways) {
             for (std::size_t i = 1; i < way.points.size(); ++i) {
-                if (!Crosses(way.points[i - 1], way.points[i], {at[0], at[1], size[0], size[1]})) continue;
+                const auto from = markers_.find(way.points[i - 1]), to = markers_.find(way.points[i]);
+                if (from == markers_.end() || to == markers_.end() || !Crosses(from->second, to->second, facility))
+                    continue;
                 inspection_.Problem(file_, way.line,
                                     fmt::format("the way from {} to {} leads through the facility {} ({})",
                                                 way.points[i - 1], way.points[i], facility.GUID, facility.PrefabName));
@@ -129,28 +129,32 @@ public:
         }
     }
 
-    /// From the graph's first point.
-    bool Reaches(const std::string& graphName, Vec3 spot) const {
+    bool Reaches(const std::string& graph, Vec3 spot) const {
+        const auto joint = JointOf(graph, spot);
+        return joint && (*joint - spot).Length() <= Reach;
+    }
+    /// Where somebody who stands at that place comes upon the ways.
+    std::optional<Vec3> JointOf(const std::string& graphName, Vec3 place) const {
         const auto graph = graphs_.find(graphName);
-        if (graph == graphs_.end() || graph->second.ways.empty()) return false;
+        if (graph == graphs_.end() || graph->second.ways.empty()) return std::nullopt;
         const auto placeOf = [this](const std::string& name) {
             return markers_.contains(name) ? std::optional(Iso::ToWorld(markers_.at(name))) : std::nullopt;
         };
         const auto start = placeOf(graph->second.ways.front().points.at(0));
-        const auto way = start ? graph->second.Net(placeOf).FindWay(*start, Iso::ToWorld(spot)) : std::nullopt;
-        return way && (Iso::FromWorld(way->end()[-2]) - spot).Length() <= Reach;
+        const auto way = start ? graph->second.Net(placeOf).FindWay(*start, Iso::ToWorld(place)) : std::nullopt;
+        return way ? std::optional(Iso::FromWorld(way->end()[-2])) : std::nullopt;
     }
 
-private:
-    bool Crosses(const std::string& from, const std::string& to, Rect ground) const {
+    static bool Crosses(Vec3 from, Vec3 to, const MapFacilityData& facility) {
         constexpr int Samples = 100;
-        if (!markers_.contains(from) || !markers_.contains(to)) return false;
-        for (int i = 0; i <= Samples; ++i) {
-            if (ground.Contains(Lerp(markers_.at(from), markers_.at(to), float(i) / Samples).XY())) return true;
+        const auto ground = GroundOf(facility);
+        for (int i = 0; ground && i <= Samples; ++i) {
+            if (ground->Contains(Lerp(from, to, float(i) / Samples).XY())) return true;
         }
         return false;
     }
 
+private:
     const Inspection& inspection_;
     const Output& file_;
     std::map<std::string, WayGraph::Plan> graphs_;
@@ -173,6 +177,35 @@ void CheckAct(const Inspection& inspection, const NpcActConfig& act, const Figur
     if (!ways.Reaches(graph, {spot[0], spot[1], spot[2]})) refuse(fmt::format("no way of {} reaches this spot", graph));
 }
 
+/// People go on from wherever a story leaves them, straight to the nearest way point.
+void CheckLastPlaces(const Inspection& inspection, const Output& file, const Ways& ways,
+                     const std::vector<MapFacilityData>& facilities, const std::set<int>& walkers) {
+    std::vector<StoryFault> faults;
+    const auto story = ReadStory(file.data.View(), faults);
+    if (!story) return;
+    std::map<int, std::pair<Vec3, int>> places;  // with the line
+    for (const auto& config : story->InStartOrder()) {
+        if (const auto* create = dynamic_cast<const StoryConfigRoleCreate*>(config.get())) {
+            places[create->roleId] = {create->positon3D, create->line};
+        } else if (const auto* move = dynamic_cast<const StoryConfigRoleMove*>(config.get())) {
+            places[move->roleId] = {move->positon3D, move->line};
+        } else if (const auto* gone = dynamic_cast<const StoryConfigRoleDelete*>(config.get())) {
+            places.erase(gone->roleId);
+        }
+    }
+    for (const auto& [roleId, last] : places) {
+        const auto& [place, line] = last;
+        const auto joint = walkers.contains(roleId) ? ways.JointOf("RoleRP", place) : std::nullopt;
+        if (!joint) continue;
+        const auto inTheWay = std::ranges::find_if(
+            facilities, [&](const auto& facility) { return Ways::Crosses(place, *joint, facility); });
+        if (inTheWay == facilities.end()) continue;
+        inspection.Problem(file, line,
+                           fmt::format("the story leaves {} where the way on leads through the facility {} ({})",
+                                       roleId, inTheWay->GUID, inTheWay->PrefabName));
+    }
+}
+
 struct World {
     std::vector<MapFacilityData> MapFacilityDataList;
     FIELDS(World, MapFacilityDataList)
@@ -185,20 +218,27 @@ void CheckCharacters(const Inspection& inspection) {
     if (!waysFile) return;
     const Ways ways(inspection, *waysFile);
     ways.CheckMarkers();
+    std::vector<MapFacilityData> facilities;
     if (const Output* file = inspection.Find(Game::SysPathDefine::LOAD_WORLD_FACILITY_PATH)) {
-        if (const auto world = Json::Read<World>(file->data.View(), Json::Dialect::Server)) {
-            for (const MapFacilityData& facility : world->MapFacilityDataList) ways.CheckClearOf(facility);
+        if (auto world = Json::Read<World>(file->data.View(), Json::Dialect::Server)) {
+            facilities = std::move(world->MapFacilityDataList);
         }
     }
+    for (const MapFacilityData& facility : facilities) ways.CheckClearOf(facility);
 
+    std::set<int> walkers;
     const auto acts = inspection.Rows<NpcActCfgManager>();
     for (const auto& [roleId, role] : inspection.Rows<RoleCfgManager>()) {
         const auto figure = role.modelNames.empty() ? std::nullopt : ReadFigure(inspection, role.modelNames.front());
         if (!figure) continue;
         CheckRole(inspection, role, *figure);
+        if (!figure->flies) walkers.insert(roleId);
         for (const auto& [actId, act] : acts) {
             if (act.npcId == roleId) CheckAct(inspection, act, *figure, ways);
         }
+    }
+    for (const Output* file : inspection.Below("Assets/Res/Story/")) {
+        CheckLastPlaces(inspection, *file, ways, facilities, walkers);
     }
 }
 
