@@ -2,13 +2,25 @@
 
 #include "core/log/LogHelper.h"
 #include "core/time/TimeHelper.h"
+#include "core/types/TutorialSource.h"
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentSteps.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/BackKey.h"
 #include "main/InitGame.h"
 #include "main/scenes/LoginScene.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
+namespace {
+
+/// Escape and the back key leave what lies in front, but no step of the tutorial.
+void ReadBackKey() {
+    if (!Input::WentDown(Key::Escape) && !Input::WentDown(Key::Back)) return;
+    if (!TutorialOverlay::IsShowing()) UI::GoBack();
+}
+
+}  // namespace
 
 void GameLoop::OnCreated() {
     ComponentSteps::Instance().SetEntry(*this);
@@ -23,6 +35,7 @@ void GameLoop::OnStarted() {
 
 void GameLoop::OnFrame() {
     TimeHelper::TimerUpdate();
+    ReadBackKey();
     _sceneController->UpdateScene();
 }
 

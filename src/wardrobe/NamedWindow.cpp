@@ -43,7 +43,8 @@ NamedWindow::NamedWindow() {
 
     input_ = RequireChild<UI::TextInput>(Content(), "inputLabel");
     input_->SetPrompt(CommonMethods::ClientString(PromptText));
-    input_->OnFocus().Set(Bind(this, &NamedWindow::ShowTip, std::string()));
+    input_->OnUsed().Set(Bind(this, &NamedWindow::ShowTip, std::string()));
+    input_->OnSubmit().Set(Bind(this, &NamedWindow::OnConfirmClick));
     RequireChild(Content(), "m_tipsGroup")->SetVisible(false);
     RequireChild<UI::Text>(Content(), "m_tips")->SetText(CommonMethods::ClientString(ChangeLaterText));
     RequireChild<UI::Text>(Content(), "tipsLabel")->SetText(CommonMethods::ClientString(TryRandomText));
@@ -99,12 +100,16 @@ void NamedWindow::OnRandomClick() {
         name = AnyOf(_petNames);
     }
     input_->SetText(name);
+    input_->Focus();
     ShowTip({});
 }
 
 void NamedWindow::OnConfirmClick() {
     const std::string name = input_->GetText();
-    if (IsBlank(name)) return ShowTip(CommonMethods::ClientString(BlankNameText));
+    if (IsBlank(name)) {
+        input_->Focus();
+        return ShowTip(CommonMethods::ClientString(BlankNameText));
+    }
     PlayerBaseInfo::SetRoleName(roleOrNpcId, name);
     _taskId != 0 ? Raise(GameEventType::Task_TaskNamedComplete, _taskId) : Hide();
 }
@@ -112,6 +117,11 @@ void NamedWindow::OnConfirmClick() {
 void NamedWindow::ShowTip(const std::string& tip) {
     RequireChild<UI::Text>(Content(), "tipsLabel")->SetText(tip);
     RequireChild(Content(), "m_tipsGroup")->SetVisible(!tip.empty());
+}
+
+void NamedWindow::DoShowAnimation() {
+    ZoomingWindow::DoShowAnimation();
+    if (input_) input_->Focus();
 }
 
 void NamedWindow::DoHideAnimation() {

@@ -33,6 +33,7 @@ public:
     void OnDestory();
 
 private:
+    void DoShowAnimation() override;
     void DoHideAnimation() override;
 
     void LoadNames();

@@ -71,6 +71,10 @@ void CameraController::OnDestroyed() {
     hand_.Reset();
 }
 
+void CameraController::OnBackKey() {
+    hand_->OnBackKey();
+}
+
 void CameraController::OnFrame() {
     hand_->Read();
 }

@@ -46,6 +46,9 @@ public:
     /// Flies to where the group is seen above the panel of styles, if that would cover it.
     void MakeRoomForStyles(int groupId);
 
+    /// The back key, when nothing lies over the garden.
+    void OnBackKey();
+
     /// Off while the style panel is open.
     bool LongPressUsable = true;
 

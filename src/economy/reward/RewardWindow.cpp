@@ -11,6 +11,7 @@
 #include "economy/AfterPrize.h"
 #include "economy/RewardBox.h"
 #include "engine/tween/SceneTweens.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Ui.h"
 
@@ -53,6 +54,7 @@ void RewardWindow::SetData(std::vector<RewardItem> items, Vec3 boxAnimStartPos, 
 
 void RewardWindow::OnInit() {
     OnClick().Set(Bind(this, &RewardWindow::Close));
+    UI::SetLeadsBack(*this, true);
     ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_liuguang_new"),
                    RequireChild<UI::Graph>(Content(), "_animaHolder"));
 }

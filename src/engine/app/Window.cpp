@@ -195,13 +195,15 @@ void Window::Handle(const SDL_Event& event) {
 }
 
 void Window::HandleKey(int key, unsigned modifiers, bool repeats) {
-    if (!repeats && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) Input::PutKey(Key::Back);
+    if (!repeats && key == SDLK_ESCAPE) Input::PutKey(Key::Escape);
+    if (!repeats && key == SDLK_AC_BACK) Input::PutKey(Key::Back);
     if (!typingArea_) return;
     // Control with Alt is how some keyboards reach further letters.
     const bool commands = (modifiers & (KMOD_CTRL | KMOD_GUI)) && !(modifiers & KMOD_ALT);
     if ((key == SDLK_v && commands) || (key == SDLK_INSERT && (modifiers & KMOD_SHIFT)) || key == SDLK_PASTE) {
         Input::PutKeystroke({Keystroke::Kind::Text, Clipboard::Text()});
     }
+    if (key == SDLK_a && commands) Input::PutKeystroke({Keystroke::Kind::SelectAll});
     for (const auto& [code, kind] : EditingKeys) {
         if (code == key) Input::PutKeystroke({kind});
     }

@@ -122,6 +122,15 @@ bool IsHovering() {
     return TheState().hovering;
 }
 
+void Forget(int finger) {
+    State& state = TheState();
+    const auto touch = std::ranges::find(state.touches, finger, &Touch::finger);
+    if (touch == state.touches.end()) return;
+    state.sources.erase(state.sources.begin() + (touch - state.touches.begin()));
+    state.touches.erase(touch);
+    if (state.primaryFinger == finger) state.primaryFinger.reset();
+}
+
 bool WentDown(Key key) {
     return (TheState().current.keys & BitOf(key)) != 0;
 }

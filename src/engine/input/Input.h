@@ -19,7 +19,8 @@ struct Touch {
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };
 
-enum class Key { Back };
+/// The two lead back alike; a text may name the one that the player has.
+enum class Key { Escape, Back };
 
 /// One step of typing.
 struct Keystroke {
@@ -35,6 +36,7 @@ struct Keystroke {
         Home,
         End,
         Enter,
+        SelectAll,
     };
 
     Kind kind = Kind::Text;
@@ -57,6 +59,9 @@ bool PointerWentUp();
 Vec2 PointerPosition();
 /// Whether a mouse is over the window, so that something can lie under the pointer without a touch.
 bool IsHovering();
+
+/// For the UI, when it takes a touch for no press at all: from now on there is none, for anybody.
+void Forget(int finger);
 
 bool WentDown(Key key);
 /// Notches of the mouse wheel in this frame, positive away from the player. A touchpad gives fractions.

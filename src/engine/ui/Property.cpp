@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/ui/BackKey.h"
 #include "engine/ui/SkeletonLoader.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
@@ -109,6 +110,7 @@ constexpr Property Properties[] = {
     Of<Widget, Kind::Flag, &Widget::IsGreyed, &Widget::SetGreyed>("greyed"),
     Of<Widget, Kind::Flag, &Widget::IsEnabled, &Widget::SetEnabled>("enabled"),
     Of<Widget, Kind::Flag, &Widget::IsMirrored, &Widget::SetMirrored>("mirrored"),
+    Of<Widget, Kind::Flag, LeadsBack, SetLeadsBack>("back"),
 
     Of<Graph, Kind::Color, &Graph::GetColor, &Graph::SetColor>("color"),
     Of<Image, Kind::Color, &Image::GetColor, &Image::SetColor>("color"),

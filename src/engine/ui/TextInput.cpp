@@ -16,6 +16,7 @@ namespace {
 
 constexpr float CaretWidth = 3;
 constexpr std::int64_t BlinkFrames = 32;
+constexpr Color MarkColor{0.2f, 0.55f, 0.9f, 0.35f};
 /// More than any input method composes at once.
 constexpr std::size_t LongestComposition = 200;
 
@@ -28,6 +29,12 @@ std::u32string Decode(std::string_view text, std::size_t most, bool withLineBrea
         if (!isControl || (withLineBreaks && character == '\n')) characters += character;
     }
     return characters;
+}
+
+/// What the marked text gives way to; the other keys only move the caret.
+bool Replaces(const Keystroke& stroke) {
+    using enum Keystroke::Kind;
+    return stroke.kind == Text || stroke.kind == Composing || stroke.kind == Backspace || stroke.kind == Delete;
 }
 
 std::string Encode(std::u32string_view characters) {
@@ -58,6 +65,7 @@ std::string TextInput::GetText() const {
 void TextInput::SetText(std::string_view text) {
     text_.clear();
     composing_.clear();
+    marked_ = false;
     caret_ = 0;
     Insert(text);
     Show();
@@ -86,27 +94,32 @@ void TextInput::Focus() {
     if (const Ref<TextInput> other = std::exchange(Toolkit::Instance().focused, this)) other->DropFocus();
     hasFocus_ = true;
     Show();
-    focused_.Call();
 }
 
 void TextInput::DropFocus() {
     if (!std::exchange(hasFocus_, false)) return;
     if (Toolkit* toolkit = FindPerRun<Toolkit>(); toolkit && toolkit->focused == this) toolkit->focused = nullptr;
     composing_.clear();
+    marked_ = false;
     if (!IsDisposed()) Show();
 }
 
 void TextInput::OnClicked(const TouchContext& context) {
     if (shown_ && composing_.empty()) caret_ = CharacterNear(shown_->GlobalToLocal(context.position));
+    marked_ = false;
     hasFocus_ ? Show() : Focus();
+    used_.Call();
 }
 
 std::optional<Rect> TextInput::TakeTyping() {
     if (!IsOnScreen() || !IsEnabled() || !shown_) DropFocus();
+    composes_ = !composing_.empty();
     for (const Keystroke& stroke : Input::Keystrokes()) {
         if (!hasFocus_) break;
+        used_.Call();
         Apply(stroke);
-        Show();
+        composes_ |= !composing_.empty();
+        if (IsAlive()) Show();
     }
     if (!hasFocus_) return std::nullopt;
     const Rect caret = CaretAt(caret_);
@@ -118,7 +131,14 @@ std::optional<Rect> TextInput::TakeTyping() {
 void TextInput::Apply(const Keystroke& stroke) {
     using Kind = Keystroke::Kind;
     // While the input method composes, the keys are its own.
-    if (!composing_.empty() && stroke.kind != Kind::Text && stroke.kind != Kind::Composing) return;
+    const bool isTyped = stroke.kind == Kind::Text || stroke.kind == Kind::Composing;
+    if (composes_ && !isTyped) return;
+    if (isTyped && stroke.text.empty() && composing_.empty()) return;  // an input method that has nothing to show
+    if (std::exchange(marked_, false) && Replaces(stroke)) {
+        text_.clear();
+        caret_ = 0;
+        if (!isTyped) return;
+    }
     const Rect caret = CaretAt(caret_);
     const float middle = caret.y + caret.height / 2;
     switch (stroke.kind) {
@@ -137,7 +157,11 @@ void TextInput::Apply(const Keystroke& stroke) {
         case Kind::Down: caret_ = CharacterNear({caret.x, middle + caret.height}); break;
         case Kind::Home: caret_ = CharacterNear({0, middle}); break;
         case Kind::End: caret_ = CharacterNear({CaretAt(text_.size()).x + shown_->Width(), middle}); break;
-        case Kind::Enter: multiline_ ? Insert("\n") : DropFocus(); break;
+        case Kind::Enter:
+            if (multiline_) return Insert("\n");
+            submitted_.IsEmpty() ? DropFocus() : submitted_.Call();
+            break;
+        case Kind::SelectAll: marked_ = !text_.empty(); break;
     }
 }
 
@@ -198,7 +222,9 @@ void TextInput::Paint(const Painting& painting) const {
         const float from = start.y == end.y ? start.x : 0;
         painting.batch.Fill(textToGlobal, {from, end.y + end.height - margin, end.x - from, CaretWidth}, ink);
     }
-    if ((Clock::Frame() - blinkStart_) / BlinkFrames % 2 == 0) {
+    if (marked_) {
+        painting.batch.Fill(textToGlobal, {0, 0, shown_->Width(), shown_->Height()}, painting.With(MarkColor));
+    } else if ((Clock::Frame() - blinkStart_) / BlinkFrames % 2 == 0) {
         painting.batch.Fill(textToGlobal, {end.x, end.y + margin, end.width, end.height - 2 * margin}, ink);
     }
     painting.batch.PopClip();

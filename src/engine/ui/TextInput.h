@@ -31,12 +31,16 @@ public:
     /// In characters.
     int MaxLength() const { return maxLength_; }
     void SetMaxLength(int characters);
-    /// Lines wrap and Enter begins a new one; otherwise Enter ends the typing.
+    /// Lines wrap and Enter begins a new one; otherwise Enter submits, or ends the typing where nobody listens.
     void SetMultiline(bool multiline);
 
     void Focus();
     void DropFocus();
-    HandlerList<>& OnFocus() { return focused_; }
+    /// The player has clicked into it or pressed a key.
+    HandlerList<>& OnUsed() { return used_; }
+    HandlerList<>& OnSubmit() { return submitted_; }
+    /// In this frame the input method was at work, so the keys were its own.
+    bool IsComposing() const { return hasFocus_ && composes_; }
 
 private:
     friend class Toolkit;
@@ -62,9 +66,10 @@ private:
     std::u32string text_, composing_;
     std::size_t caret_ = 0;
     int maxLength_ = 1000;
-    bool multiline_ = false, hasFocus_ = false;
+    bool multiline_ = false, hasFocus_ = false, composes_ = false;
+    bool marked_ = false;  ///< all of it; the next key replaces it
     std::int64_t blinkStart_ = 0;
-    HandlerList<> focused_;
+    HandlerList<> used_, submitted_;
 };
 
 }  // namespace Engine::UI

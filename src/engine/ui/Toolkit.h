@@ -33,6 +33,8 @@ public:
     TouchRouter& Touches() { return touches_; }
     void Adopt(Own<Widget> widget);
     void Release(const Widget& widget);
+    /// The number of the last object that was made.
+    std::int64_t LastSerial() const { return lastSerial_; }
     /// Answers the number of the play.
     std::int64_t Schedule(Transition& transition);
     void AddScroller(Scroller& scroller);

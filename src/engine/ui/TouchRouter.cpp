@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Scroller.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toolkit.h"
@@ -14,6 +16,10 @@ namespace {
 
 /// UI pixels that a finger may stray before it scrolls instead of clicking.
 constexpr float DragDistance = 10;
+
+/// How soon and how near a press follows a click that belongs to the same double click.
+constexpr double DoubleClickSeconds = 0.4;
+constexpr float FingerWidth = 50;
 
 bool Contains(const std::vector<Ref<Widget>>& widgets, const Ref<Widget>& widget) {
     return std::ranges::find(widgets, widget) != widgets.end();
@@ -35,11 +41,18 @@ void Widget::Click() {
 
 void TouchRouter::Route(Root& root) {
     std::erase_if(fingers_, [](const Finger& finger) { return finger.lifted; });
-    for (const Touch& touch : Input::Touches()) {
+    const auto touches = Input::Touches();
+    for (const Touch& touch : std::vector(touches.begin(), touches.end())) {
         if (touch.phase == TouchPhase::Still) continue;
         const Vec2 position = ScreenToGlobal(touch.position);
         const TouchContext context{touch.finger, position, root.ObjectAt(position)};
-        touch.phase == TouchPhase::Began ? Begin(root, context) : Continue(root, touch, context);
+        if (touch.phase != TouchPhase::Began) {
+            Continue(root, touch, context);
+        } else if (IsStray(root, context)) {
+            Input::Forget(touch.finger);
+        } else {
+            Begin(root, context);
+        }
     }
 
     if (!Input::IsHovering() && hovered_.empty()) return;
@@ -48,12 +61,56 @@ void TouchRouter::Route(Root& root) {
     if (Input::Wheel() != 0) TurnWheel(hovered_, Input::Wheel());
 }
 
+bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
+    const float distance = (press.position - lastClick_.position).Length() / root.ContentScale();
+    if (Clock::GameTime() - lastClick_.time >= DoubleClickSeconds || distance >= FingerWidth) return false;
+    const Chain chain = ChainOf(root, press.hit);
+    if (!lastClick_.wasOnUI) {  // but the tap on the world may have brought up a panel
+        const Ref<Widget> panel = press.hit == root.modalLayer_ ? Ref<Widget>(root.TopModalWindow())
+                                  : chain.size() > 1            ? chain[chain.size() - 2]
+                                                                : nullptr;
+        return panel && panel->serial_ > lastClick_.newest;
+    }
+    if (lastClick_.widget && Contains(chain, lastClick_.widget)) return false;
+    const auto [list, row] = RowIn(chain);
+    const bool isDrawnAnew = list && list == lastClick_.list && row->serial_ > lastClick_.newest;
+    return !isDrawnAnew || list->ItemOf(row) != lastClick_.item;
+}
+
+std::pair<Ref<List>, Ref<Widget>> TouchRouter::RowIn(const Chain& chain) {
+    for (const Ref<Widget>& widget : chain) {
+        if (const Ref<List> list = widget ? widget->Parent().As<List>() : nullptr) return {list, widget};
+    }
+    return {};
+}
+
+void TouchRouter::Remember(const Finger& finger, const Chain& clicked, Vec2 position) {
+    const auto answers = [](const Ref<Widget>& widget) {
+        return TakesTouches(widget) && widget->parent_ && widget->IsEnabled() &&
+               (!widget->click_.IsEmpty() || widget.As<Button>() || widget.As<TextInput>() ||
+                dynamic_cast<List*>(widget->parent_));
+    };
+    const auto widget = std::ranges::find_if(clicked, answers);
+    if (finger.beganOnUI && widget == clicked.end() && !finger.hasHidden) return;
+    lastClick_ = {.time = Clock::GameTime(),
+                  .position = position,
+                  .wasOnUI = finger.beganOnUI,
+                  .widget = widget == clicked.end() ? nullptr : *widget,
+                  .newest = Toolkit::Instance().LastSerial()};
+    const auto [list, row] = RowIn(clicked);
+    lastClick_.list = list;
+    if (list) lastClick_.item = list->ItemOf(row);
+}
+
 void TouchRouter::Begin(Root& root, TouchContext context) {
     std::erase_if(fingers_, [&](const Finger& finger) { return finger.id == context.finger; });
     fingers_.push_back({.id = context.finger, .beganOnUI = static_cast<bool>(context.hit), .start = context.position});
     const Ref<TextInput> focused = Toolkit::Instance().focused;
     if (focused && !(context.hit && context.hit->IsWithin(*focused))) focused->DropFocus();
+    const auto countPopups = [&] { return std::ranges::count_if(root.popups_, TakesTouches); };
+    const auto popups = countPopups();
     root.HidePopupsAbove(context.hit);
+    fingers_.back().hasHidden = countPopups() < popups;
 
     const Chain chain = ChainOf(root, context.hit);
     fingers_.back().began = fingers_.back().inside = chain;
@@ -79,7 +136,9 @@ void TouchRouter::Continue(Root& root, const Touch& touch, TouchContext context)
         if (!Contains(chain, captor)) chain.insert(chain.begin(), captor);
     }
     Call(chain, touch.IsOver() ? &Widget::touchEnd_ : &Widget::touchMove_, context);
-    if (touch.phase == TouchPhase::Ended && finger->clicks) Click(inside, context);
+    if (touch.phase != TouchPhase::Ended || !finger->clicks) return;
+    Remember(*finger, inside, context.position);
+    Click(inside, context);
 }
 
 TouchRouter::Finger* TouchRouter::FingerWith(int id) {
@@ -169,6 +228,14 @@ void TouchRouter::Call(const Chain& chain, TouchHandlers Widget::* handlers, Tou
         context.handled = widget;
         ((*widget).*handlers).Call(context);
     }
+}
+
+void TouchRouter::ClickByKey(Widget& widget) {
+    Click(ChainOf(Root::Instance(), &widget), {0, widget.LocalToGlobal(widget.Size() / 2), &widget});
+}
+
+void TouchRouter::LeavePopup(Window& window) {
+    if (std::ranges::count(Root::Instance().popups_, Ref<Window>(&window)) > 0) window.Hide();
 }
 
 void TouchRouter::ClickFromCode(Widget& widget) {

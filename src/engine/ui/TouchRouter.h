@@ -1,5 +1,6 @@
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "engine/ui/Widget.h"
@@ -10,8 +11,10 @@ struct Touch;
 
 namespace Engine::UI {
 
+class List;
 class Root;
 class Scroller;
+class Window;
 
 /// Turns the touches of a frame into the begin, move, end and click calls of UI objects, and tells objects when they
 /// are pressed or pointed at. It hands drags and the wheel to what scrolls. Part of the toolkit.
@@ -22,6 +25,10 @@ public:
     void Capture(int finger, const Ref<Widget>& widget);
     void CancelClick(int finger);
     static void ClickFromCode(Widget& widget);
+    /// As a touch would, with the sound.
+    static void ClickByKey(Widget& widget);
+    /// As a touch beside it would; only a popup goes.
+    static void LeavePopup(Window& window);
 
 private:
     /// An object and its parents, from the inside out.
@@ -32,6 +39,7 @@ private:
         bool beganOnUI = false;
         bool lifted = false;
         bool clicks = true;
+        bool hasHidden = false;  ///< a popup, by going down beside it
         Vec2 start;
         Chain began;
         Chain inside;  ///< the part of `began` that the finger is still on
@@ -39,6 +47,22 @@ private:
         Ref<Scroller> drags;
     };
 
+    struct LastClick {
+        double time = -1;
+        Vec2 position;
+        bool wasOnUI = false;
+        Ref<Widget> widget;  ///< the innermost that answered; none beside a popup
+        Ref<List> list;      ///< the one whose row that was, or lay in
+        int item = -1;
+        std::int64_t newest = 0;  ///< the last UI object that had been made by then
+    };
+
+    /// People click twice everywhere. The second press is meant for what the first one hit; when something else lies
+    /// there by then, nobody hears of the press.
+    bool IsStray(Root& root, const TouchContext& press) const;
+    /// The innermost list, and its row.
+    static std::pair<Ref<List>, Ref<Widget>> RowIn(const Chain& chain);
+    void Remember(const Finger& finger, const Chain& clicked, Vec2 position);
     void Begin(Root& root, TouchContext context);
     void Continue(Root& root, const Touch& touch, TouchContext context);
     void ShowPresses();
@@ -57,6 +81,7 @@ private:
     static void Replace(Chain& set, Chain now, void (Widget::*tell)(bool));
 
     std::vector<Finger> fingers_;
+    LastClick lastClick_;
     Chain pressed_, hovered_;
 };
 

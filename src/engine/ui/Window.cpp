@@ -2,6 +2,7 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
@@ -33,9 +34,14 @@ void Window::SetContent(const Ref<Component>& content) {
 }
 
 void Window::SetCloseButton(const Ref<Widget>& button) {
-    if (closeButton_) closeButton_->OnClick().Remove(Bind(this, &Window::Hide));
+    if (closeButton_) {
+        closeButton_->OnClick().Remove(Bind(this, &Window::Hide));
+        SetLeadsBack(*closeButton_, false);
+    }
     closeButton_ = button;
-    if (closeButton_) closeButton_->OnClick().AddOnce(Bind(this, &Window::Hide));
+    if (!closeButton_) return;
+    SetLeadsBack(*closeButton_, true);
+    closeButton_->OnClick().AddOnce(Bind(this, &Window::Hide));
 }
 
 void Window::OnResized() {

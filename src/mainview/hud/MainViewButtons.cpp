@@ -11,6 +11,7 @@
 #include "services/EvaluateWindow.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/RafflePeriod.h"
+#include "world/CameraController.h"
 
 namespace Game {
 namespace {
@@ -41,11 +42,16 @@ void MainViewMediator::BindButtons(bool listen) {
         {"m_freeGold", &Self::OnFreeGoldBtnClick},
         {"m_yurbeladBtn", &Self::OnAdYurbelBtnClick},
         {"m_evaluateBtn", &Self::OnShowEvaluateWindow},
+        {"leave", &Self::OnBackKey},
     };
     for (const auto& [name, handler] : Buttons) {
         UI::TouchHandlers& click = Child(name)->OnClick();
         listen ? click.Set(Bind(this, handler)) : click.Clear();
     }
+}
+
+void MainViewMediator::OnBackKey() {
+    if (const Ref<CameraController> garden = CameraController::Instance()) garden->OnBackKey();
 }
 
 void MainViewMediator::OnClickTaskBtn() {

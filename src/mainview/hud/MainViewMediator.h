@@ -76,6 +76,7 @@ private:
     void OnAdYurbelBtnClick();
     void CloseAdYurbelWindow();
     void OnShowEvaluateWindow();
+    void OnBackKey();
 
     // The menu.
     void OnMenuPanelClosed();

@@ -82,6 +82,7 @@ void MatchMediator::GetUIElement() {
         left->SetX(ClusterMargin - left->Width() / 2);
         right->SetX(PanelView->Width() - ClusterMargin - right->Width() / 2);
     }
+    Child("leave")->OnClick().Set(Bind(this, &MatchMediator::OnBackKey));
     Child("continueMaskBg")->OnClick().Set(Bind(this, &MatchMediator::OnClickContinueButton));
     ShowContinueHint(false);
     functionRow_ = MakeOwn<FunctionRow>(PanelView);
@@ -189,6 +190,10 @@ void MatchMediator::OnShowInstanceEndingCheck() {
     IsShowEndingCheck = true;
     MatchInput::Instance()->IsLockMatchCamera = true;
     ShowContinueHint(true);
+}
+
+void MatchMediator::OnBackKey() {
+    IsShowEndingCheck ? OnClickContinueButton() : functionRow_->AskToLeave();
 }
 
 void MatchMediator::OnClickContinueButton() {

@@ -57,6 +57,7 @@ private:
     void OnUpdateHelpfulPropAmount(int helpfulPropID);
     void OnPlayComboAnimation(ComboType comboType);
     void OnShowInstanceEndingCheck();
+    void OnBackKey();
     void OnClickContinueButton();
     void ShowContinueHint(bool bShow);
 

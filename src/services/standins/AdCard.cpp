@@ -3,6 +3,7 @@
 #include "core/ui/RequireChild.h"
 #include "core/ui/UIManager.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Text.h"
 
@@ -11,6 +12,7 @@ namespace Game {
 AdCard::AdCard(Delegate<> watched) : watched_(std::move(watched)) {
     SetContent(UIManager::Instance().CreateUIPanel(NAME, "Item_Component"));
     SetCloseButton(RequireChild(Content(), "closeButton"));
+    UI::SetLeadsBack(*CloseButton(), false);  // it would give the reward up
     SetSortingOrder(Order);
     OrphanFlag = true;
 }

@@ -1,8 +1,8 @@
 #include "world/camera/CameraHand.h"
 
-#include "core/time/TimeHelper.h"
 #include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/PopupManager.h"
 #include "engine/app/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Root.h"
@@ -15,8 +15,9 @@
 namespace Game {
 namespace {
 
-constexpr int PressBackAgainTip = 7010342;
-constexpr double SecondBackSeconds = 4;
+constexpr int PressBackAgainTip = 7010342, PressEscapeAgainTip = 7010360;
+/// How long the tip stays.
+constexpr float SecondPressSeconds = 3.5f;
 /// A pinch zooms for as long as it is held: fingers this much further apart change the size by one unit a frame.
 constexpr float SpreadPerUnit = 1000;
 
@@ -30,7 +31,6 @@ void CameraHand::Read() {
     if (!gestures_.IsPressing()) rig_.SpringBack();
     if (gestures_.IsPinching()) return;
     if (Input::Wheel() != 0 && !UI::IsPointerOverUI()) rig_.TurnWheel(Input::Wheel());
-    if (Input::WentDown(Key::Back)) OnBackKey();
 }
 
 bool CameraHand::NeedSkipCurrentFarme() const {
@@ -43,13 +43,15 @@ bool CameraHand::NeedSkipCurrentFarme() const {
 }
 
 void CameraHand::OnBackKey() {
-    if (IsExit) {
+    if (NeedSkipCurrentFarme()) return;
+    PopupManager& popups = PopupManager::Instance();
+    if (quitTip_ && quitTip_ == popups.WindowOf(Popups::MiddleTip)) {
         UserDataManager::Instance().SerializeAllUserDatas(false);
         return App::Quit();
     }
-    IsExit = true;
-    CommonMethods::ShowMiddleTips(PressBackAgainTip);
-    TimeHelper::AddTimer(Bind(this, &CameraHand::Exitgame), SecondBackSeconds, TimeUnit::Second, 1);
+    const int tip = Input::WentDown(Key::Escape) ? PressEscapeAgainTip : PressBackAgainTip;
+    popups.ShowMiddleAlertTip(CommonMethods::ClientString(tip), SecondPressSeconds);
+    quitTip_ = popups.WindowOf(Popups::MiddleTip);
 }
 
 void CameraHand::OnSingleClick(Vec2 place) {

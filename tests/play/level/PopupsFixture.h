@@ -31,7 +31,7 @@ protected:
     }
     static void Press(std::string_view path) {
         Play::Press(path);
-        Play::Wait(0.5);
+        Play::Wait(0.7);
     }
     static void PressStart() {
         Play::Press("m_startBtn");

@@ -279,6 +279,26 @@ TEST_F(GivingUp, LeavingMidwayAsksTwiceAndCostsAPowerUnlessThatIsUnlimited) {
     }
 }
 
+TEST_F(GivingUp, ADoubleClickOnlyWarns) {
+    for (const int level : {PlainLevel, HardLevel}) {
+        for (const bool isOutOfMoves : {true, false}) {
+            Start(level);
+            isOutOfMoves ? WasteTheStep() : Raise(Event::Match_BuildMatchExitMediator);
+            const auto way = Play::WaitFor(isOutOfMoves ? "m_closeBtn" : "MatchExitMediator/m_exitBtn");
+            Play::Wait(0.5);
+            const Vec2 middle = way->LocalToGlobal(way->Size() / 2);
+            for (const double pause : {0.05, 0.42, 0.0}) {
+                Play::Tap(middle);
+                Play::Wait(pause);
+            }
+            Play::Wait(1);
+            EXPECT_TRUE(Play::Find(isOutOfMoves ? "MatchBuyStepsMediator" : "MatchExitMediator"));
+            EXPECT_EQ(Gained(Power), 0);
+            Travel::ToMain();
+        }
+    }
+}
+
 TEST_F(GivingUp, APassClosesTheExitPopupForGood) {
     Start();
     MakeTheWinningMove();

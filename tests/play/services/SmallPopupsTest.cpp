@@ -157,6 +157,7 @@ TEST_F(SmallPopups, AScreenshotSaysOnceWhetherItsFileStands) {
     };
     for (const auto& [end, tip] : endings) {
         const auto window = Open<ScreenShotWindow>();
+        Play::Wait(0.4);  // or it would be the second click of a double click
         end();
         EXPECT_FALSE(window);
         EXPECT_EQ(Tip(), Text(tip));

@@ -53,6 +53,7 @@ TEST_F(StandIns, ATestPurchaseIsReportedUntilItIsCompleted) {
     store->Buy("silver");
     for (const char* button : {"cancel", "closeButton", "fail", "buy"}) {
         store->Buy("gold");
+        Play::Wait(0.4);  // or it would be the second click of a double click
         Play::AnswerPurchase(button);
     }
     store->Buy("gold");

@@ -20,9 +20,9 @@ namespace {
 class Profile : public WardrobeFixture {
 protected:
     static void Rename(std::string_view name) {
-        PressInTurn({"btn_rename", "inputLabel"});
-        Play::Type(name);
-        PressInTurn({"confirmButton"});
+        PressInTurn({"btn_rename"});
+        Play::Type(std::string(name) + "\n");
+        Play::Wait(0.8);
     }
     static std::string Typed() { return Play::WaitFor("inputLabel", 0).As<UI::TextInput>()->GetText(); }
 };

@@ -155,14 +155,17 @@ TEST_F(WorldTouches, TheTutorialHearsOfThePressThatItWaitsFor) {
     EXPECT_EQ(TakeHeard(), Lines{"field"});
 }
 
-TEST_F(WorldTouches, BackQuitsWhenPressedTwiceWithinFourSeconds) {
-    for (const double pause : {4.5, 1.0}) {
-        Play::PressBack();
+TEST_F(WorldTouches, ASecondPressQuitsWhileTheTipShowsWhichNamesTheKey) {
+    const std::pair<Key, int> keys[] = {{Key::Back, 7010342}, {Key::Escape, 7010360}};
+    for (const auto& [key, tip] : keys) {
+        Input::PutKey(key);
         Play::Wait(0.3);
-        EXPECT_TRUE(ShowsTip(7010342));
-        Play::Wait(pause);
+        EXPECT_TRUE(ShowsTip(tip));
+        Play::Wait(4.5);
         ASSERT_FALSE(Lifecycle::HasQuit());
     }
+    Play::PressBack();
+    Play::Wait(1);
     Play::PressBack();
     EXPECT_TRUE(Lifecycle::HasQuit());
 }

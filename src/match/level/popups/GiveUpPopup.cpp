@@ -33,10 +33,11 @@ void GiveUpPopup::ShowStakes(int lostPowerTextId, std::initializer_list<const ch
 
 bool GiveUpPopup::ConfirmGivingUp(ClothesPictures::Size clothesSize) {
     if (_matchProxy->IsPassCurrentInstance()) return false;
-    if (std::exchange(_isDetainmentPoped, true)) return true;
+    const auto marks = PanelView->GetTransition("m_showTipsTrans"), warning = Stakes()->GetTransition("warn");
+    if (std::exchange(_isDetainmentPoped, true)) return !marks->IsPlaying() && !warning->IsPlaying();
 
-    UI::Play(PanelView->GetTransition("m_showTipsTrans"));
-    UI::Play(Stakes()->GetTransition("warn"));
+    UI::Play(marks);
+    UI::Play(warning);
     if (_matchProxy->IsShowClothReward()) {
         RequireChild<UI::Loader>(Stakes(), "m_lostClothLoader")
             ->SetAddress(clothes_.AddressOf(_matchProxy->GetShowClothRewardID(), clothesSize));

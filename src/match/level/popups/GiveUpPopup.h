@@ -24,7 +24,8 @@ protected:
 
     /// Fills the targets and the warnings. Unlimited power hides the marks of the loss, and changes its text.
     void ShowStakes(int lostPowerTextId, std::initializer_list<const char*> lostPowerMarks);
-    /// True when the warning was showing already; else it now is.
+    /// True when the warning has been there to read; the second click of a double click comes too soon. The first call
+    /// shows it.
     bool ConfirmGivingUp(ClothesPictures::Size clothesSize);
     void HideWarning();
 

@@ -41,9 +41,14 @@ void FunctionRow::OnClickSettingBtn() {
     UI::TweenSize(drawer_, {drawerWidth, drawer_->Height()}, FoldSeconds);
 }
 
+void FunctionRow::AskToLeave() const {
+    if (_btnList->IsTouchable() && !MatchProxy::Find()->IsPassCurrentInstance())
+        Raise(GameEventType::Match_BuildMatchExitMediator);
+}
+
 void FunctionRow::OnClickExitBtn() {
     if (MatchProxy::Find()->IsPassCurrentInstance()) return;
-    Raise(GameEventType::Match_BuildMatchExitMediator);
+    AskToLeave();
     OnClickSettingBtn();
 }
 

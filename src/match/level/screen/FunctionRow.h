@@ -11,6 +11,8 @@ class FunctionRow final : public Object {
 public:
     explicit FunctionRow(const Ref<UI::Component>& screen);
 
+    /// Opens the exit popup, unless the level has been passed.
+    void AskToLeave() const;
     /// For the rest of the level.
     void Disable() { _btnList->SetTouchable(false); }
 

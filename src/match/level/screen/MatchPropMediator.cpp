@@ -7,6 +7,7 @@
 #include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
 #include "match/level/screen/ScreenParts.h"
+#include "match/specials/hints/MatchHintController.h"
 
 namespace Game {
 namespace {
@@ -44,6 +45,10 @@ std::string MatchPropMediator::SetPackageName() const {
 
 void MatchPropMediator::GetUIElement() {
     Child("m_clickResponseBg")->OnClick().Set(Bind(this, &MatchPropMediator::OnClickBackgroundMask));
+    Child("putAway")->OnClick().Set(Bind(this, [] {
+        Raise(GameEventType::Match_CloseMatchPropMediator);
+        MatchHintController::Instance().StartCheckPotentialMatches();
+    }));
     _matchHelpfulPropItem = MakeOwn<MatchHelpfulPropItem>();
     _matchHelpfulPropItem->SetComponent(Child<UI::Component>("m_helpfulPropItem"));
 }

@@ -49,27 +49,44 @@ TEST_F(UiControls, AnInputEditsWholeCharactersWithinItsLimit) {
         {{{Kind::Composing, "ding"}}, "a花园"},
         {{{Kind::Text, "\xFF"}}, "a花园\uFFFD"},
         {{{Kind::Enter}, {Kind::Text, "x"}}, "a花园"},
+        {{{Kind::SelectAll}, {Kind::Composing, ""}, {Kind::Text, "x"}, {Kind::Text, "y"}}, "xy"},
+        {{{Kind::SelectAll}, {Kind::Backspace}}, ""},
+        {{{Kind::SelectAll}, {Kind::Left}, {Kind::Text, "x"}}, "a花x园"},
     };
     for (const auto& [strokes, text] : cases) {
         input->SetText("a花园");
+        input->Focus();
         Strike(strokes);
         EXPECT_EQ(input->GetText(), text);
     }
 }
 
+TEST_F(UiControls, EnterSubmitsUnlessTheInputMethodIsAtWorkInThatFrame) {
+    const auto input = ShowInput({});
+    input->OnSubmit().Set(Note("submitted"));
+    input->Focus();
+    Strike({{Kind::Composing, "hua"}});
+    Strike({{Kind::Enter}});
+    // Some hand the key on with which they were told to take the word.
+    Strike({{Kind::Text, "花"}, {Kind::Composing, ""}, {Kind::Enter}});
+    EXPECT_THAT(TakeDiary(), IsEmpty());
+    Strike({{Kind::Enter}});
+    EXPECT_THAT(TakeDiary(), ElementsAre("submitted"));
+    EXPECT_TRUE(Input::TypingArea());
+}
+
 TEST_F(UiControls, AnInputHasTheFocusFromAClickUntilATouchElsewhereOrItsEnd) {
     const auto input = ShowInput({});
-    input->OnFocus().Set(Note("focus"));
+    input->OnUsed().Set(Note("used"));
     Strike({{Kind::Text, "lost"}});
     EXPECT_THAT(Player::Texts("field"), testing::Contains("Name"));
 
     Player::Tap({100, 100});
+    EXPECT_THAT(TakeDiary(), ElementsAre("used"));
     Player::Type("[size=9]a long line that does not fit");
     EXPECT_THAT(Player::Texts(), ElementsAre("[size=9]a long line that does not fit"));
     EXPECT_EQ(Player::Find("text").As<Text>()->Layout().CharacterCount(), 37);
     EXPECT_NEAR(Input::TypingArea().value().x, 200, 4);
-    Player::Tap({100, 100});
-    EXPECT_THAT(TakeDiary(), ElementsAre("focus"));
 
     const std::function<void()> ends[] = {[] { Player::Tap({900, 900}); }, [&] { input->SetVisible(false); },
                                           [&] { input->Dispose(); }};

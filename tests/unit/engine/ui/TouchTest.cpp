@@ -1,5 +1,6 @@
 #include "UiTest.h"
 #include "engine/input/Input.h"
+#include "engine/ui/List.h"
 
 namespace Engine::UI {
 namespace {
@@ -73,6 +74,64 @@ TEST_F(UiTouches, FollowAnObjectThatCapturedThemAndMayBeKeptFromClicking) {
     a->OnTouchBegin().Set(Bind(scope_, [](const TouchContext& touch) { touch.CancelClick(); }));
     Player::Tap({10, 10});
     EXPECT_THAT(TakeDiary(), ElementsAre("a"));
+}
+
+TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
+    const auto panel = Show(R"(<panel><list name="list" row="Row" w="50" h="50"/>
+                                   <graph name="below" x="100" w="200" h="50"/><graph name="top" x="100" w="50" h="50"/></panel>)",
+                            {{"Row.panel", R"(<button w="50" h="50"/>)"}});
+    const auto list = panel->Child<List>("list");
+    const auto top = panel->Child("top");
+    panel->Child("below")->OnClick().Set(Note("below"));
+    const auto drawRow = [&] {
+        list->ReturnAllRows();
+        list->EmptyPool();
+        list->AddRow()->OnClick().Set(Note("row"));
+    };
+    const auto tap = [&](Vec2 place) {
+        Player::TouchDown(place);
+        if (Input::PointerWentDown() && !IsPointerOverUI()) diary_.push_back("world");
+        Player::TouchUp(place);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> onClick;
+        Vec2 first, second;
+        double pause;
+        std::vector<std::string> heard;
+    } cases[] = {
+        {"the same thing", {}, {120, 20}, {120, 20}, 0, {"top", "top"}},
+        {"what it has uncovered", [&] { top->SetVisible(false); }, {120, 20}, {120, 20}, 0.3, {"top"}},
+        {"the same, but later", [&] { top->SetVisible(false); }, {120, 20}, {120, 20}, 0.4, {"top", "below"}},
+        {"something apart", [&] { top->SetVisible(false); }, {120, 20}, {180, 20}, 0, {"top", "below"}},
+        {"the world", [&] { panel->SetVisible(false); }, {120, 20}, {120, 20}, 0, {"top"}},
+        {"a row drawn anew", [&] { drawRow(); }, {20, 20}, {20, 20}, 0, {"row", "row"}},
+        {"the world twice", {}, {400, 400}, {400, 400}, 0, {"world", "world"}},
+    };
+    for (const auto& [what, onClick, first, second, pause, heard] : cases) {
+        Player::Wait(1);
+        panel->SetVisible(true);
+        top->SetVisible(true);
+        drawRow();
+        Scope scope;
+        top->OnClick().Set(Note("top"));
+        if (onClick) Root::Instance().OnClick().Set(Bind(scope, onClick));
+        tap(first);
+        Player::Wait(pause);
+        tap(second);
+        EXPECT_EQ(TakeDiary(), heard) << what;
+    }
+}
+
+TEST_F(UiTouches, APressThatIsMeantForNothingStartsNoDoubleClickItself) {
+    const auto panel = Show(R"(<panel><graph name="below" w="50" h="50"/><graph name="top" w="50" h="50"/></panel>)");
+    panel->Child("below")->OnClick().Set(Note("below"));
+    panel->Child("top")->OnClick().Set(Bind(panel, [panel] { panel->Child("top")->SetVisible(false); }));
+    for (int tap = 0; tap < 4; ++tap) {
+        Player::Tap({20, 20});
+        Player::Wait(0.15);
+    }
+    EXPECT_THAT(TakeDiary(), ElementsAre("below"));
 }
 
 TEST_F(UiTouches, AClickFromCodeSelectsAndTellsButIsSilent) {

@@ -1,5 +1,8 @@
+#include <fmt/ranges.h>
+
 #include "UiTest.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/BackKey.h"
 
 namespace Engine::UI {
 namespace {
@@ -189,6 +192,45 @@ TEST_F(Windows, ATouchHidesThePopupsAboveTheOneTouchedAndGivesNothingToWhatComes
     EXPECT_THAT(TakeDiary(), ElementsAre("hidden", "removed", "hidden", "removed", "first"));
     Player::Tap({900, 900});
     EXPECT_THAT(TakeDiary(), ElementsAre("hidden", "removed"));
+}
+
+TEST_F(Windows, GoingBackLeavesWhatLiesInFrontAndNothingBelowIt) {
+    constexpr const char* Way = R"(<graph name="way" w="50" h="50" back="true")";
+    const struct {
+        std::string front, left;
+    } cases[] = {
+        {fmt::format("<panel>{}/></panel>", Way), "front"},
+        {fmt::format(R"(<panel>{}/><graph w="50" h="30"/></panel>)", Way), "front"},
+        {fmt::format(R"(<panel>{}/><graph w="50" h="50"/></panel>)", Way), ""},
+        {fmt::format(R"(<panel>{} visible="false"/></panel>)", Way), ""},
+        {fmt::format(R"(<panel touchable="false">{}/></panel>)", Way), "below"},
+        {R"(<panel><graph name="way" w="0" h="0" back="true"/><graph size="full"/></panel>)", "front"},
+        {R"(<panel><graph name="way" w="50" h="50"/></panel>)", ""},
+    };
+    const auto below = Show(fmt::format(R"(<panel size="full">{}/></panel>)", Way));
+    below->Child("way")->OnClick().Set(Note("below"));
+    for (const auto& [front, left] : cases) {
+        const auto panel = Show(front);
+        panel->Child("way")->OnClick().Set(Note("front"));
+        GoBack();
+        EXPECT_EQ(fmt::format("{}", fmt::join(TakeDiary(), " ")), left) << front;
+        panel->Dispose();
+    }
+
+    const auto box = MakeWindow(), popup = MakeWindow();
+    box->Show();
+    popup->SetCloseButton(nullptr);
+    popup->ShowAsPopup();
+    popup->slow = true;
+    for (int press = 0; press < 2; ++press) GoBack();  // the second meets what the first one hides
+    RunSeconds(0.2);
+    EXPECT_TRUE(box->IsShowing() && !popup->IsShowing());
+    GoBack();
+    EXPECT_FALSE(box->IsShowing());
+    box->SetCloseButton(nullptr);
+    box->Show();
+    GoBack();
+    EXPECT_TRUE(box->IsShowing());
 }
 
 TEST_F(Windows, StayCentredOrFullWhenTheScreenOrTheirContentChanges) {
