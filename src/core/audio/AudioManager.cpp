@@ -64,7 +64,7 @@ void AudioManager::PlayUnlessSounding(std::string_view url) {
 }
 
 void AudioManager::PlayAboveMusic(std::string_view url) {
-    if (auto sound = Play(url)) aboveMusic_ = std::move(sound);
+    if (auto sound = Play(url); sound && !soundMuted_) aboveMusic_ = std::move(sound);
 }
 
 void AudioManager::BalanceMusic() {

@@ -245,6 +245,11 @@ TEST_F(AudioTest, TheMusicIsSofterWhileSomethingSoundsAboveIt) {
     EXPECT_LT(volume(), 0.2f);
     RunSeconds(1);
     EXPECT_EQ(volume(), 0.5f);
+
+    audio_.SetSoundMute(true);
+    audio_.PlayAboveMusic(AudioRes::Match_Fail);
+    RunSeconds(0.9);
+    EXPECT_EQ(volume(), 0.5f) << "nothing is heard above it";
 }
 
 }  // namespace
