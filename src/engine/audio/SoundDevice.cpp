@@ -58,6 +58,7 @@ struct SoundDevice::Stream {
     int level = 0;
     bool waits = true;  ///< to begin, or to go on
     double startSeconds = 0;
+    int fadeInMilliseconds = FadeInMilliseconds;
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::Open() {
@@ -144,8 +145,12 @@ bool SoundDevice::OpenStream(int voice, const SoundClip& clip, bool loops) {
     };
     if (std::ranges::any_of(streams_, isHeard)) return false;
     Mix_Music* music = Mix_LoadMUS_RW(ReaderOf(clip.Data()), SDL_TRUE);
-    if (music) streams_.emplace_back(new Stream{voice, clip.Data(), {music, Mix_FreeMusic}, loops});
-    return music != nullptr;
+    if (!music) return false;
+    Stream& stream = *streams_.emplace_back(new Stream{voice, clip.Data(), {music, Mix_FreeMusic}, loops});
+    // A fade goes in steps, which would tick in a loud note. So it passes while a loop's last notes die away, and the
+    // first note is heard whole.
+    if (loops) stream.startSeconds = clip.Length() - FadeInMilliseconds / 1000.0;
+    return true;
 }
 
 void SoundDevice::SetStreamVolume(Stream& stream, int level) {
@@ -158,7 +163,7 @@ void SoundDevice::SetStreamVolume(Stream& stream, int level) {
         played_ = &stream;
         stream.waits = false;
         Mix_VolumeMusic(level);
-        Mix_FadeInMusicPos(stream.music.get(), stream.loops ? -1 : 0, FadeInMilliseconds, stream.startSeconds);
+        Mix_FadeInMusicPos(stream.music.get(), stream.loops ? -1 : 0, stream.fadeInMilliseconds, stream.startSeconds);
     }
 }
 
@@ -166,6 +171,7 @@ void SoundDevice::FadeOut(Stream& stream) {
     if (stream.waits || &stream != played_ || !Mix_PlayingMusic()) return;
     stream.waits = true;
     stream.startSeconds = std::max(Mix_GetMusicPosition(stream.music.get()), 0.0);
+    stream.fadeInMilliseconds = FadeOutMilliseconds;  // it may come back in the middle of a note
     Mix_FadeOutMusic(FadeOutMilliseconds);
 }
 

@@ -186,7 +186,7 @@ TEST_F(SoundTest, OnePieceFadesOutBeforeTheNextAndSilencedMusicGoesOnAfterwards)
     runUntilFadeHasEnded();
     EXPECT_EQ(Mix_Playing(-1), 0) << "nothing is decoded whole";
     EXPECT_TRUE(Mix_PlayingMusic() && Mix_VolumeMusic(-1) > 0);
-    EXPECT_LT(Mix_GetMusicPosition(nullptr), 10);
+    EXPECT_LT(Mix_GetMusicPosition(nullptr), 39);
 
     story->Stop();
     music->SetVolume(0.5f);
