@@ -8,8 +8,8 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "economy/shop/Goods.h"
-#include "economy/shop/OfferTime.h"
 #include "engine/base/Console.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/UserDataManager.h"
 
@@ -19,6 +19,9 @@ namespace {
 using Event = GameEventType;
 
 constexpr int WishAgainText = 7010326;
+
+constexpr DailyRenewal FreeWishes{DailyRenewal::Day::Devices, DailyRenewal::Saved::Last,
+                                  &PlayerFurnishInfo::LastRaffleResetTime, &PlayerFurnishInfo::SetRaffleResetTime};
 
 template <class Manager>
 Jackpot JackpotFrom() {
@@ -45,6 +48,7 @@ RaffleProxy::RaffleProxy() : Proxy(NAME) {
 
 void RaffleProxy::OnRegister() {
     subscriptions_.Add(Event::Raffle_InitRaffleData, Bind(this, &RaffleProxy::OnInitRaffleData));
+    subscriptions_.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &RaffleProxy::OnServerTime));
     subscriptions_.Add(Event::Raffle_StartRaffle, Bind(this, &RaffleProxy::OnStartRaffle));
     subscriptions_.Add(Event::Raffle_StartGoldRaffle, Bind(this, &RaffleProxy::OnStartGoldRaffle));
     subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &RaffleProxy::OnADPlayComplete));
@@ -58,34 +62,34 @@ void RaffleProxy::OnInitRaffleData() {
 
 void RaffleProxy::InitRaffleData() {
     wishes_ = JackpotFrom<RaffleCfgManager>();
-    const int64_t lastRefill = PlayerFurnishInfo::LastRaffleResetTime();
-    if (lastRefill > 0 && TimeHelper::GetTimeStamp24(lastRefill) < TimeHelper::TimeStamp()) RefillFreeWishes();
+    OnServerTime();
 }
 
 void RaffleProxy::InitGoldRaffleData() {
     goldDraws_ = JackpotFrom<GoldRaffleCfgManager>();
 }
 
-void RaffleProxy::RefillFreeWishes() const {
-    PlayerFurnishInfo::SetRaffleResetTime(TimeHelper::TimeStamp());
-    PlayerFurnishInfo::SetFreeRaffleCount(FREE_RAFFLE_COUNT);
+OfferTime RaffleProxy::WishTime() const {
+    return {&PlayerFurnishInfo::RaffleEndTime, &PlayerFurnishInfo::SetRaffleEndTime, RAFFLE_LEFT_DAYS};
+}
+
+OfferTime RaffleProxy::GoldTime() const {
+    return {&PlayerFurnishInfo::GoldRaffleEndTime, &PlayerFurnishInfo::SetGoldRaffleEndTime, GOLD_RAFFLE_LEFT};
+}
+
+void RaffleProxy::OnServerTime() const {
+    WishTime().KeepWithinDays();
+    GoldTime().KeepWithinDays();
+    if (FreeWishes.Renew()) PlayerFurnishInfo::SetFreeRaffleCount(FREE_RAFFLE_COUNT);
 }
 
 void RaffleProxy::RecordRaffleEndTime() {
-    const OfferTime time = OpenOffer(PlayerFurnishInfo::RaffleEndTime(), RAFFLE_LEFT_DAYS);
-    RaffLeftTime = time.secondsLeft;
-    if (!time.begins) return;
-    PlayerFurnishInfo::SetRaffleEndTime(time.end);
-    RefillFreeWishes();
-    UserDataManager::Instance().SerializeFurnishData();
+    if (PlayerFurnishInfo::RaffleEndTime() == 0) PlayerFurnishInfo::SetFreeRaffleCount(FREE_RAFFLE_COUNT);
+    RaffLeftTime = WishTime().Open();
 }
 
 void RaffleProxy::RecordRaffleGoldEndTime() {
-    const OfferTime time = OpenOffer(PlayerFurnishInfo::GoldRaffleEndTime(), GOLD_RAFFLE_LEFT);
-    GoldRaffleTime = time.secondsLeft;
-    if (!time.begins) return;
-    PlayerFurnishInfo::SetGoldRaffleEndTime(time.end);
-    UserDataManager::Instance().SerializeFurnishData();
+    GoldRaffleTime = GoldTime().Open();
 }
 
 bool RaffleProxy::CheckCanDraw(RaffleType type) const {

@@ -6,6 +6,7 @@
 #include "core/module/Facade.h"
 #include "core/module/Proxy.h"
 #include "economy/raffle/Jackpot.h"
+#include "economy/shop/OfferTime.h"
 #include "userdata/RafflePeriod.h"
 
 namespace Game {
@@ -48,7 +49,9 @@ private:
     void OnInitRaffleData();
     void InitRaffleData();
     void InitGoldRaffleData();
-    void RefillFreeWishes() const;
+    OfferTime WishTime() const;
+    OfferTime GoldTime() const;
+    void OnServerTime() const;
     Prize Draw(RaffleType type);
     void OnStartRaffle(bool beFree);
     void OnStartGoldRaffle();

@@ -6,11 +6,11 @@
 
 #include "config/EconomyTables.h"
 #include "core/services/FirebasePoint.h"
-#include "core/time/TimeHelper.h"
 #include "core/types/RoomStoreTypes.h"
 #include "engine/base/Console.h"
 #include "engine/base/Random.h"
 #include "net/SynServerTime.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlayerAvatarInfo.h"
 #include "userdata/PlayerBuildingInfo.h"
 #include "userdata/PlayerClothesInfo.h"
@@ -25,8 +25,11 @@ namespace {
 
 using Event = GameEventType;
 
+constexpr DailyRenewal Offer{DailyRenewal::Day::Servers, DailyRenewal::Saved::Next, &RoomStoreInfo::NextRefreshTime,
+                             &RoomStoreInfo::SetNextRefreshTime};
+
 /// What the player owns already is drawn only when nothing else is left.
-void RefreshGoods() {
+void ChooseGoods() {
     std::vector<int> ids;
     for (const auto& [id, row] : RoomstoreCfgManager::Instance().TableDataDict()) {
         if (std::ranges::count(FixedRoomStoreGoods, id) == 0 && PlayerMatchInfo::HasReached(row->unlockLevel))
@@ -43,8 +46,10 @@ void RefreshGoods() {
     RoomStoreInfo::SetCurGoods(std::move(goods));
 }
 
-void Synchronise() {
-    SynServerTime::Instance().SynchronousServerTime();
+void RefreshGoods() {
+    if (!Offer.Renew()) return;
+    ChooseGoods();
+    Raise(Event::RoomStore_RefreshGoods);
 }
 
 void OnRequestRefresh() {
@@ -55,7 +60,7 @@ void OnRequestRefresh() {
 void RefreshForAd() {
     RoomStoreInfo::SetNextRefreshTime(0);
     UserDataManager::Instance().SerializeRoomStoreData();
-    Synchronise();
+    SynServerTime::Instance().SynchronousServerTime();
 }
 
 void OnPurchaseSucceeded(const RoomstoreConfig& row) {
@@ -111,35 +116,14 @@ bool RoomStoreProxy::CheckHad(const RoomstoreConfig& row) {
 }
 
 void RoomStoreProxy::OnRegister() {
-    subscriptions_.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &RoomStoreProxy::CheckGoodsRefresh));
+    subscriptions_.Add(Event::GameraControl_SynServerTimeComplete, Bind(RefreshGoods));
     subscriptions_.Add(Event::RoomStore_RequestRefreshGoods, Bind(OnRequestRefresh));
     subscriptions_.Add(Event::RoomStore_BuyGoods, Bind(this, &RoomStoreProxy::OnBuyRoomStoreGoods));
     subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &RoomStoreProxy::OnAdCallBack));
 }
 
-void RoomStoreProxy::OnRemove() {
-    subscriptions_.RemoveAll();
-    TimeHelper::CancelTimer(RefreshTimerId);
-}
-
-int64_t RoomStoreProxy::RestTime() const {
-    const auto now = static_cast<int64_t>((Clock::UtcMilliseconds() + serverLead_) / 1000);
-    return std::max(RoomStoreInfo::NextRefreshTime(), now) - now;
-}
-
-void RoomStoreProxy::CheckGoodsRefresh() {
-    const SynServerTime& time = SynServerTime::Instance();
-    serverLead_ = static_cast<double>(time.ServerTime()) - Clock::UtcMilliseconds();
-    if (time.ServetTimeSec() >= RoomStoreInfo::NextRefreshTime()) {
-        RefreshGoods();
-        RoomStoreInfo::SetNextRefreshTime(TimeHelper::GetTimeStamp24(time.ServetTimeSec()));
-        UserDataManager::Instance().SerializeRoomStoreData();
-        Raise(Event::RoomStore_RefreshGoods);
-    }
-    // One timer for the whole wait, so that a pause has no ticks to make up.
-    TimeHelper::CancelTimer(RefreshTimerId);
-    const double wait = std::max(static_cast<double>(RestTime()), 1.0);
-    RefreshTimerId = TimeHelper::AddTimer(Bind(this, [] { Synchronise(); }), wait, TimeUnit::Second, 1);
+int64_t RoomStoreProxy::RestTime() {
+    return Offer.SecondsLeft();
 }
 
 void RoomStoreProxy::OnBuyRoomStoreGoods(int id) {

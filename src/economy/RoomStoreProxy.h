@@ -28,18 +28,15 @@ public:
     RoomStoreProxy() : Proxy(NAME) {}
 
     void OnRegister() override;
-    void OnRemove() override;
+    void OnRemove() override { subscriptions_.RemoveAll(); }
 
-    /// Seconds until the goods change: by the last synchronised time, and the device's clock since then.
-    int64_t RestTime() const;
+    /// Seconds until the goods change.
+    static int64_t RestTime();
 
 private:
-    void CheckGoodsRefresh();
     void OnBuyRoomStoreGoods(int id);
     void OnAdCallBack(ADType type, int goodId);
 
-    double serverLead_ = 0;  ///< by how many milliseconds the server's clock is ahead of the device's
-    int RefreshTimerId = 0;
     Subscriptions subscriptions_;
 };
 

@@ -7,11 +7,10 @@
 #include "core/ui/PopupManager.h"
 #include "economy/purchases/IAPTools.h"
 #include "economy/shop/Goods.h"
-#include "economy/shop/OfferTime.h"
 #include "economy/shop/VipManager.h"
 #include "engine/base/Console.h"
 #include "engine/text/Format.h"
-#include "net/SynServerTime.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -28,13 +27,8 @@ constexpr int ConfirmText = 7010178;
 constexpr int NotEnoughGoldText = 7010192;
 constexpr int WaitingText = 7010213;
 
-void RestoreDailyLimits() {
-    const int64_t now = SynServerTime::Instance().ServetTimeSec();
-    if (ShopDataInfo::LastRefrenshGoodsTime() == 0) ShopDataInfo::SetLastRefrenshGoodsTime(now);
-    if (now == 0 || CommonMethods::IsSameDay(ShopDataInfo::LastRefrenshGoodsTime(), now)) return;
-    ShopDataInfo::SetLastRefrenshGoodsTime(now);
-    for (const auto& limit : ShopDataInfo::GoodsList()) limit->Reset();
-}
+constexpr DailyRenewal DailyLimits{DailyRenewal::Day::Servers, DailyRenewal::Saved::Last,
+                                   &ShopDataInfo::LastRefrenshGoodsTime, &ShopDataInfo::SetLastRefrenshGoodsTime};
 
 /// Also for rows that an update has brought. A record whose row has gone stays, since the row may come back.
 void AddMissingLimits() {
@@ -107,6 +101,7 @@ ShopProxy::~ShopProxy() = default;
 
 void ShopProxy::OnRegister() {
     subscriptions_.Add(Event::Shop_InitShopData, Bind(this, &ShopProxy::OnInitShopData));
+    subscriptions_.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &ShopProxy::OnServerTime));
     subscriptions_.Add(Event::Shop_BuyAGoods, Bind(this, &ShopProxy::OnBuyAShopGoods));
     subscriptions_.Add(Event::Shop_AndroidPayBack, Bind(this, &ShopProxy::OnAndroidPayBack));
     subscriptions_.Add(Event::Shop_ApplePayBack, Bind(this, &ShopProxy::OnApplePayBack));
@@ -127,17 +122,27 @@ void ShopProxy::OnInitShopData() {
     if (const auto row = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::SHOP_GIFT_lEFT)) {
         GIFT_LEFT_DAYS = row->config1;
     }
-    RestoreDailyLimits();
+    OnServerTime();
     AddMissingLimits();
     _androidIAPTools->ResumeOpenPurchases();
 }
 
+OfferTime ShopProxy::GiftTime() const {
+    return {&ShopDataInfo::GiftBagEndTime, &ShopDataInfo::SetGiftBagEndTime, GIFT_LEFT_DAYS};
+}
+
+void ShopProxy::OnServerTime() {
+    GiftTime().KeepWithinDays();
+    if (!DailyLimits.Renew()) return;
+    isBuyingOfYesterday_ = _androidIAPTools->IsBuying();
+    for (const auto& limit : ShopDataInfo::GoodsList()) {
+        limit->Reset();
+        Raise(Event::Shop_UpdateAGoodsInfo, limit);
+    }
+}
+
 void ShopProxy::RecordLXGiftEndTime() {
-    const OfferTime time = OpenOffer(ShopDataInfo::GiftBagEndTime(), GIFT_LEFT_DAYS);
-    GiftLeftTime = time.secondsLeft;
-    if (!time.begins) return;
-    ShopDataInfo::SetGiftBagEndTime(time.end);
-    UserDataManager::Instance().SerializeShopData();
+    GiftLeftTime = GiftTime().Open();
 }
 
 void ShopProxy::OnBuyAShopGoods(int id, int costType, int costNum) {
@@ -179,6 +184,7 @@ void ShopProxy::BuyForMoney(int id) {
     if (Goods::HoldsGold(*row))
         FirebasePoint::StartPurchaseGold(GoldId, GetItemCount(*row, GoldId), Goods::Price(*row));
     Raise(Event::Shop_ShowRequestTipsWindow, WaitingText);
+    if (!_androidIAPTools->IsBuying()) isBuyingOfYesterday_ = false;
     _androidIAPTools->BuyProductByID(row->AndroidKey);
 }
 
@@ -206,7 +212,7 @@ void ShopProxy::ChargeGoodsItemSucess(const IAPConfig& row) {
         FirebasePoint::PurchaseGoldSuccess(row.AndroidKey, GetItemCount(row, GoldId), Goods::Price(row));
     }
     ChargeReward(row);
-    Book(row.id, true);
+    Book(row.id, !std::exchange(isBuyingOfYesterday_, false));
 }
 
 }  // namespace Game

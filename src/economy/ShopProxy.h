@@ -6,6 +6,7 @@
 #include "core/events/Subscriptions.h"
 #include "core/module/Facade.h"
 #include "core/module/Proxy.h"
+#include "economy/shop/OfferTime.h"
 #include "userdata/RafflePeriod.h"
 
 namespace Game {
@@ -49,6 +50,8 @@ public:
 
 private:
     void OnInitShopData();
+    OfferTime GiftTime() const;
+    void OnServerTime();
     void OnBuyAShopGoods(int id, int costType, int costNum);
 
     void OfferForGold(int id, int costNum);
@@ -61,7 +64,8 @@ private:
     void ChargeGoodsItemSucess(const IAPConfig& row);
 
     int GIFT_LEFT_DAYS = 7;
-    Own<IAPTools> _androidIAPTools;  ///< one for the run: the store reports to whoever connected
+    bool isBuyingOfYesterday_ = false;  ///< the purchase that is under way counted against a limit that has returned
+    Own<IAPTools> _androidIAPTools;     ///< one for the run: the store reports to whoever connected
     Subscriptions subscriptions_;
 };
 

@@ -36,6 +36,7 @@ void PlantProxy::OnRegister() {
     hear(Event::Plant_ReceiveDiamond, &PlantProxy::OnReceiveDiamondHandle);
     hear(Event::Plant_SwitchPlantModel, &PlantProxy::OnSwitchPlantModel);
     hear(Event::Ad_OnADPlayComplete, &PlantProxy::OnFrenzyADComplete);
+    hear(Event::GameraControl_SynServerTimeComplete, &PlantProxy::OnServerTime);
 }
 
 std::shared_ptr<FieldData> PlantProxy::FindField(int id) const {

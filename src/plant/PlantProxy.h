@@ -61,6 +61,7 @@ private:
     void SynSeedRecoverTime();
     void OnRecoverAPlantSeed();
     void CountTreeDiamonds();
+    void OnServerTime();
     void OnReceiveDiamondHandle() { WithServerTime(&PlantProxy::SynReceiveDiamondTime); }
     void SynReceiveDiamondTime();
     void ReceiveReward();

@@ -5,6 +5,7 @@
 #include "core/types/RewardItem.h"
 #include "net/SynServerTime.h"
 #include "plant/PlantProxy.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlantDataInfo.h"
 #include "userdata/UserDataManager.h"
 
@@ -19,6 +20,9 @@ constexpr int SeedSeconds = SysConfigDefine::PLANT_RECORVEY_SEEDS_STEP;
 std::int64_t Now() {
     return SynServerTime::Instance().ServetTimeSec();
 }
+
+constexpr DailyRenewal Claims{DailyRenewal::Day::Servers, DailyRenewal::Saved::Last, &PlantDataInfo::LastReceiveTime,
+                              &PlantDataInfo::SetLast2ReceiveTime};
 
 /// From one time to another, within 0 and `most`: a device's clock can be set to anything.
 int SecondsBetween(std::int64_t from, std::int64_t to, int most) {
@@ -90,9 +94,13 @@ void PlantProxy::OnRecoverAPlantSeed() {
 // The golden tree.
 
 void PlantProxy::CountTreeDiamonds() {
-    if (PlantDataInfo::LastReceiveTime() == 0) PlantDataInfo::SetLast2ReceiveTime(Now());
-    const int grown = SecondsBetween(PlantDataInfo::LastReceiveTime(), Now(), _diamondGenerateMaxTime);
+    const auto grown = static_cast<int>(std::min<int64_t>(Claims.SecondsSince(), _diamondGenerateMaxTime));
     DiamondGenerateCount = _diamondGenerateStep > 0 ? grown / _diamondGenerateStep * _diamondGenerateNumUnit : 0;
+}
+
+// A tree that has been claimed under a wrong clock grows again from now on, and not only from the next visit.
+void PlantProxy::OnServerTime() {
+    if (PlantDataInfo::LastReceiveTime() != 0) Claims.SecondsSince();
 }
 
 // The diamonds are saved as they are booked, so the claim is saved with them, or a kill would pay it twice.
@@ -126,6 +134,7 @@ void PlantProxy::OnSwitchPlantModel(PlantModel mode) {
 
 void PlantProxy::StartFrenzyClock() {
     PlantDataInfo::SetFrenzyEndTime(Now() + FRENZY_DURING);
+    UserDataManager::Instance().SerializePlantData();
     Raise(Event::Plant_UpdatePlantModelInfo, Model, FRENZY_DURING);
 }
 

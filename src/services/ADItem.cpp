@@ -17,6 +17,11 @@ int ADItem::MaxTimes() const {
     return _config->adTmies;
 }
 
+void ADItem::Renew() {
+    _times = MaxTimes();
+    std::exchange(shownBy_, {}).Call();
+}
+
 const std::vector<int>& ADItem::ADCfgParamNum() const {
     return _config->paramNum;
 }

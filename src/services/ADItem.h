@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/types/ADType.h"
+#include "engine/base/HandlerList.h"
 
 namespace Game {
 
@@ -21,6 +22,10 @@ struct ADItem {
     int Times() const { return _times; }
     void SetTimes(int times) { _times = times; }
     int MaxTimes() const;
+    /// A new day: all views are back.
+    void Renew();
+    /// Calls once, when that happens: for what is on the screen then.
+    void OnRenewed(Engine::Delegate<> redraw) { shownBy_.AddOnce(std::move(redraw)); }
     bool bUnlimitedTime() const { return MaxTimes() == 0; }
     /// Whether a panel should offer the ad.
     bool HasViewsLeft() const { return bUnlimitedTime() || _times > 0; }
@@ -44,6 +49,7 @@ private:
 
     std::shared_ptr<const AdvConfig> _config;
     int _times;
+    Engine::HandlerList<> shownBy_;
 };
 
 }  // namespace Game

@@ -3,43 +3,35 @@
 #include <algorithm>
 
 #include "config/AdvRules.h"
-#include "core/time/TimeHelper.h"
 #include "engine/base/Console.h"
-#include "net/SynServerTime.h"
 #include "services/ApplovinAds.h"
 #include "userdata/ADDataInfo.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
 namespace {
 
-/// Gives every row of the table a record, a full one at the first start and on a new day. Answers whether anything
-/// changed. A record whose row has gone stays as it is, since an update may bring the row back.
-bool RenewRecords() {
-    const int64_t now = SynServerTime::Instance().ServetTimeSec();
-    const int64_t last = ADDataInfo::LastRefrenshTime();
-    std::vector<ADData> records = ADDataInfo::ADList();
-    const size_t known = records.size();
-    const bool isNewDay = last == 0 || known == 0 || now >= TimeHelper::GetTimeStamp24(last);
+constexpr DailyRenewal Quotas{DailyRenewal::Day::Servers, DailyRenewal::Saved::Last, &ADDataInfo::LastRefrenshTime,
+                              &ADDataInfo::SetRefrenshTime};
 
+/// A full one for each row of the table that has none. A record whose row has gone stays as it is, since an update may
+/// bring the row back.
+void AddMissingRecords() {
+    std::vector<ADData> records = ADDataInfo::ADList();
     for (const auto& [id, row] : AdvCfgManager::Instance().TableDataDict()) {
-        const auto record = std::ranges::find(records, id, &ADData::Id);
-        if (record == records.end()) {
-            records.push_back({.Id = id, .Times = row->adTmies});
-        } else if (isNewDay) {
-            record->Times = row->adTmies;
-        }
+        if (std::ranges::count(records, id, &ADData::Id) == 0) records.push_back({.Id = id, .Times = row->adTmies});
     }
-    if (!isNewDay && records.size() == known) return false;
-    if (isNewDay) ADDataInfo::SetRefrenshTime(now);
+    if (records.size() == ADDataInfo::ADList().size()) return;
     ADDataInfo::SetADList(std::move(records));
-    return true;
+    UserDataManager::Instance().SerializeAdData();
 }
 
 }  // namespace
 
 void ADProxy::OnRegister() {
     subscriptions_.Add(GameEventType::Ad_InitAdData, Bind(this, &ADProxy::OnInitAdData));
+    subscriptions_.Add(GameEventType::GameraControl_SynServerTimeComplete, Bind(this, &ADProxy::OnServerTime));
     subscriptions_.Add(GameEventType::Ad_StartToWatchADs, Bind(this, &ADProxy::OnStartToWatch));
     subscriptions_.Add(GameEventType::AD_ADShowResultSucess, Bind(this, &ADProxy::OnRewardEarned));
     subscriptions_.Add(GameEventType::AD_ResetADTimes, Bind(this, &ADProxy::OnResetTimes));
@@ -63,7 +55,8 @@ int ADProxy::AdAllUerOrder() const {
 }
 
 void ADProxy::OnInitAdData() {
-    if (RenewRecords()) UserDataManager::Instance().SerializeAdData();
+    AddMissingRecords();
+    OnServerTime();
     _adList.clear();
     for (const ADData& record : ADDataInfo::ADList()) {
         auto row = AdvCfgManager::Instance().GetConfigByID(record.Id);
@@ -76,26 +69,33 @@ void ADProxy::OnInitAdData() {
     }
 }
 
+void ADProxy::OnServerTime() {
+    if (!Quotas.Renew()) return;
+    for (const auto& [id, row] : AdvCfgManager::Instance().TableDataDict()) ADDataInfo::SetAdTimes(id, row->adTmies);
+    for (auto& [number, request] : requests_) request.isOfToday = false;
+    for (const auto& item : _adList) item->Renew();
+}
+
 void ADProxy::OnStartToWatch(ADType type, int argument) {
-    _adTypeParamDic[type] = argument;
-    _currentAdId = static_cast<int>(type);
-    if (const auto item = GetADInfo(type))
-        ApplovinAds::Instance().PlayAds(_currentAdId, item->SuccessOrder(), AdAllUerOrder());
+    const auto item = GetADInfo(type);
+    if (!item) return;
+    requests_.emplace(++lastRequest_, Request{*item, argument});
+    ApplovinAds::Instance().PlayAds(lastRequest_, item->Id(), item->SuccessOrder(), AdAllUerOrder());
 }
 
 void ADProxy::OnRewardEarned() {
-    const auto type = static_cast<ADType>(_currentAdId);
-    const auto item = GetADInfo(type);
-    if (!item) return;
-    item->ReceiveReward();
-    if (!item->bUnlimitedTime()) {
+    const auto node = requests_.extract(ApplovinAds::Instance().RewardedRequest());
+    if (!node) return;
+    const Request& request = node.mapped();
+    request.view.ReceiveReward();
+    const auto item = GetADInfo(request.view.Type());
+    if (item && request.isOfToday && !item->bUnlimitedTime()) {
         item->SetTimes(std::max(item->Times() - 1, 0));
         ADDataInfo::SetAdTimes(item->Id(), item->Times());
     }
-    // Both before the announcement, whose listeners may ask for the next ad, or throw.
-    const auto request = _adTypeParamDic.extract(type);
+    // Before the announcement, whose listeners may ask for the next ad, or throw.
     UserDataManager::Instance().SerializeAdData();
-    Raise(GameEventType::Ad_OnADPlayComplete, type, request ? request.mapped() : 0);
+    Raise(GameEventType::Ad_OnADPlayComplete, request.view.Type(), request.argument);
 }
 
 void ADProxy::OnResetTimes(ADType type) {

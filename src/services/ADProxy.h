@@ -12,7 +12,7 @@ namespace Game {
 
 /// Keeps the daily quotas of the rewarded ads, plays an ad on `Ad_StartToWatchADs`, and pays, counts and announces the
 /// view that earned its reward. It refuses no request: panels offer an ad only while its item has views left. It has
-/// items from `Ad_InitAdData` on, which is also the only moment at which the quotas return.
+/// items from `Ad_InitAdData` on.
 class ADProxy final : public Proxy {
 public:
     static constexpr const char* NAME = "ADProxy";
@@ -31,16 +31,23 @@ public:
     int AdAllUerOrder() const;
 
 private:
+    /// An ad that was asked for. Its reward may come late, and after midnight.
+    struct Request {
+        ADItem view;   ///< as it was offered
+        int argument;  ///< what the requester wants back with `Ad_OnADPlayComplete`
+        bool isOfToday = true;
+    };
+
     void OnInitAdData();
+    void OnServerTime();
     void OnStartToWatch(ADType type, int argument);
     void OnRewardEarned();
     void OnResetTimes(ADType type);
     void OnGetData(ADType type);
 
     std::vector<std::shared_ptr<ADItem>> _adList;
-    int _currentAdId = 0;  ///< of the latest request
-    /// What the requester wants back with `Ad_OnADPlayComplete`.
-    std::map<ADType, int> _adTypeParamDic;
+    std::map<int, Request> requests_;  ///< by number; those that never earned their reward stay
+    int lastRequest_ = 0;
     Subscriptions subscriptions_;
 };
 

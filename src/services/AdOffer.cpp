@@ -8,9 +8,11 @@
 
 namespace Game {
 
-AdOffer::AdOffer(ADType type) {
+AdOffer::AdOffer(ADType type, Delegate<> redraw) {
     const auto keep = [&](const std::shared_ptr<ADItem>& item) {
-        if (item && item->Type() == type) _adItem = item;
+        if (!item || item->Type() != type) return;
+        item->OnRenewed(redraw);
+        _adItem = item;
     };
     Scope asking;
     Subscriptions subscriptions;

@@ -29,7 +29,7 @@ void AdYurbelWindow::OnInit() {
 }
 
 void AdYurbelWindow::SetData() {
-    const AdOffer ad(ADType::RewardYurbel);
+    const AdOffer ad(ADType::RewardYurbel, Bind(this, &AdYurbelWindow::SetData));
     ad.ShowOn(*_adBtn, "state");
     RequireChild<UI::Text>(_adBtn, "m_count")->Format(ad ? ad->Times() : 0, ad ? ad->MaxTimes() : 0);
 }

@@ -40,14 +40,14 @@ void ApplovinAds::OnInitialised(bool usable) {
     if (isDebuggerWanted_) openAdDebugger();
 }
 
-void ApplovinAds::PlayAds(int adTypeID, int successOrder, int adAllUerOrder) {
+void ApplovinAds::PlayAds(int request, int adTypeID, int successOrder, int adAllUerOrder) {
     _currentADtype = adTypeID;
     if (!ClickAdsOpenDown) return;
     FirebasePoint::ADClickShowAds(adTypeID);
     adSpace = std::to_string(adTypeID);
     adSuccessOrder = std::to_string(successOrder);
     adsAllUerOrder = std::to_string(adAllUerOrder);
-    if (Service<RewardedAds>().IsReady(adUnitId)) return Service<RewardedAds>().Show(adUnitId);
+    if (Service<RewardedAds>().IsReady(adUnitId)) return Service<RewardedAds>().Show(adUnitId, request);
 
     // A listener that asks again is not answered, and one that throws must not end the ads for good.
     ClickAdsOpenDown = false;
@@ -81,7 +81,7 @@ void ApplovinAds::OnLoadFailed(const Ad&, int code) {
     FirebasePoint::LoadAdsFail(adSpace, code, "0");
     retryAttempt = std::min(retryAttempt + RetryStep, Max_RetryDuring);
     CancelTimer();
-    _timer = TimeHelper::AddTimer(Bind(this, &ApplovinAds::LoadRewardedAd), retryAttempt, TimeUnit::Second, 1);
+    _timer = TimeHelper::AddRealTimer(Bind(this, &ApplovinAds::LoadRewardedAd), retryAttempt, TimeUnit::Second, 1);
 }
 
 void ApplovinAds::OnDisplayed(const Ad& ad) {
@@ -111,6 +111,7 @@ void ApplovinAds::OnDisplayFailed(const Ad& ad, int code) {
 
 void ApplovinAds::OnRewarded(const Ad& ad) {
     FirebasePoint::RewardedAdloandingSuccessful(adSpace, ad.network);
+    rewardedRequest_ = ad.request;
     Raise(GameEventType::AD_ADShowResultSucess);
 }
 

@@ -17,7 +17,9 @@ public:
     /// Starts the service with the settings "ads.key" and "ads.unit", and loads the first ad when it is ready.
     void Init();
     /// Shows the loaded ad; without one, a tip and the failure.
-    void PlayAds(int adTypeID, int successOrder, int adAllUerOrder);
+    void PlayAds(int request, int adTypeID, int successOrder, int adAllUerOrder);
+    /// Whose ad has earned the reward that `AD_ADShowResultSucess` tells of. It need not be the latest.
+    int RewardedRequest() const { return rewardedRequest_; }
     void LoadRewardedAd();
     void CancelTimer();
     /// At once, or as soon as the service is ready.
@@ -40,6 +42,7 @@ private:
     int retryAttempt = 0;  ///< the present wait in seconds
     int _timer = 0;
     int _currentADtype = 0;
+    int rewardedRequest_ = 0;
     /// The latest request: its type, which every report carries, and the views used today, there and in all places.
     std::string adSpace, adSuccessOrder, adsAllUerOrder;
     bool ClickAdsOpenDown = true;  ///< false while a request is being answered

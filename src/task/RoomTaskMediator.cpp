@@ -56,7 +56,7 @@ void RoomTaskMediator::GetUIElement() {
 
 void RoomTaskMediator::InitComplete() {
     Refresh();
-    TimeHelper::AddTimer(Bind(this, &RoomTaskMediator::ShowRestTime), 1, TimeUnit::Minute, -1);
+    TimeHelper::AddRealTimer(Bind(this, &RoomTaskMediator::ShowRestTime), 1, TimeUnit::Second, -1);
     UI::Play(PanelView->GetTransition("show"));
 }
 

@@ -215,14 +215,14 @@ void RoleComponent::CharacterAct(std::string_view actionName, float duration, De
     BeginCommand(State::CharacterActState, std::move(callback));
     const auto role = RoleCfgManager::Instance().GetConfigByID(_roleId);
     _isCyclicAction = role && std::ranges::count(role->actionCycle, actionName) > 0;
-    _actionEndTime = Clock::DeviceTime() + duration;
+    _actionEndTime = Clock::GameTime() + duration;
     _animator->SetMoving(_isCyclicAction);
     _animator->Play(actionName);
 }
 
 void RoleComponent::StepAct() {
     if (_isCyclicAction) {
-        if (Clock::DeviceTime() + Clock::Tolerance < _actionEndTime) return;
+        if (Clock::GameTime() + Clock::Tolerance < _actionEndTime) return;
         _animator->Play(Animator::Idle);
     } else if (_animator->NormalizedTime() < 1) {
         return;

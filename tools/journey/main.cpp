@@ -16,8 +16,8 @@ namespace Game {
 namespace {
 
 constexpr const char* Usage =
-    "./journey [SEED|FIRST-LAST] [--casual] [--chinese] [--read] [--fumble] [--quits|--kills] [--saves FOLDER] "
-    "[--sounds]";
+    "./journey [SEED|FIRST-LAST] [--casual] [--chinese] [--read] [--fumble] [--quits|--kills] [--clock] "
+    "[--saves FOLDER] [--sounds]";
 
 constexpr int MostSeeds = 1000, MostSecondsForAJourney = 600;
 
@@ -49,6 +49,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
         } else if (word == "--quits" || word == "--kills") {
             request.plan.interruptions = Interruptions::When::Seeded;
             request.plan.kills = word == "--kills";
+        } else if (word == "--clock") {
+            request.plan.hasWrongClock = true;
         } else if (word == "--saves" && i + 1 < arguments.size()) {
             request.plan.saves = arguments[++i];
         } else if (const int read = std::sscanf(arguments[i], "%6d-%6d", &request.firstSeed, &request.lastSeed);
@@ -58,6 +60,8 @@ std::optional<Request> ReadRequest(std::span<char*> arguments) {
             request.lastSeed = request.firstSeed;
         }
     }
+    // The clock is set between two starts.
+    if (request.plan.hasWrongClock) request.plan.interruptions = Interruptions::When::Seeded;
     const int count = request.lastSeed - request.firstSeed + 1;
     if (request.firstSeed < 1 || count < 1 || count > (request.plan.saves.empty() && !request.listens ? MostSeeds : 1))
         return {};

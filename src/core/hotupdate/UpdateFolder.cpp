@@ -5,6 +5,7 @@
 #include "core/defines/ResSystemDefine.h"
 #include "core/hotupdate/MD5Helper.h"
 #include "engine/assets/Bundle.h"
+#include "engine/base/Console.h"
 #include "engine/io/Files.h"
 #include "engine/io/Folders.h"
 
@@ -47,7 +48,7 @@ UpdateFolder::UpdateFolder()
 void UpdateFolder::Activate() const {
     if (Files::Exists(SealOf(next_)) && Remove(current_)) Files::Rename(next_, current_);
     if (!Files::Exists(current_)) return;
-    if (Files::Read(SealOf(current_)) == ShippedStamp()) {
+    if (Files::Read(SealOf(current_)) == ShippedStamp() && IsCurrentWhole()) {
         Bundle::SetUpdateFolder(FilesOf(current_));
     } else {
         Remove(current_);
@@ -99,6 +100,18 @@ bool UpdateFolder::Seal(const Verifier& list) const {
 
 void UpdateFolder::DiscardNext() const {
     Remove(next_);
+}
+
+/// A disk may damage a file later. Only the whole update may go then, as its other files need not fit the shipped one.
+bool UpdateFolder::IsCurrentWhole() const {
+    const std::string files = FilesOf(current_);
+    const auto text = Files::Read(files + "/" + ResSystemDefine::VERIFIED_FILE_NAME);
+    const auto damaged = [&](const Verifier::File& file) {
+        return Files::Exists(files + "/" + file.name) && !Holds(files, file);
+    };
+    if (text && std::ranges::none_of(Verifier::Parse(*text).files, damaged)) return true;
+    Console::Warning("The downloaded update in {} is damaged, and dropped", current_);
+    return false;
 }
 
 std::string UpdateFolder::ShippedStamp() const {

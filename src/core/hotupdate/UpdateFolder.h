@@ -15,7 +15,7 @@ public:
     UpdateFolder();
 
     /// Before the first bundle is opened: a sealed update takes over, and the current one counts before the shipped
-    /// content. One that was made for other shipped content is deleted. Main thread only.
+    /// content. One that was made for other shipped content, or that has a damaged file, is deleted. Main thread only.
     void Activate() const;
 
     /// Deletes the current update, so that the shipped content counts again. False when there was none.
@@ -37,6 +37,7 @@ public:
 
 private:
     std::string ShippedStamp() const;
+    bool IsCurrentWhole() const;
 
     std::string shipped_;
     std::string current_;

@@ -13,7 +13,11 @@ namespace {
 constexpr int LargestId = 0x7FFFFFFE;
 constexpr double MillisecondsPer[] = {1, 1000, 60'000, 3'600'000, 86'400'000};
 
-double NowMilliseconds() {
+double GameMilliseconds() {
+    return Clock::GameTime() * 1000;
+}
+
+double RealMilliseconds() {
     return Clock::DeviceTime() * 1000;
 }
 
@@ -28,13 +32,14 @@ auto* Find(Tasks& tasks, int guid) {
 }  // namespace
 
 void BaseTimer::Tick() {
-    Check(_timerTaskList, NowMilliseconds() + Clock::Tolerance * 1000);
+    Check(_timerTaskList, GameMilliseconds() + Clock::Tolerance * 1000);
+    Check(_realTimerTaskList, RealMilliseconds() + Clock::Tolerance * 1000);
     Check(_framerTaskList, ++_frameCounter);
 }
 
 void BaseTimer::OnApplicationReturnToFront() {
-    const double now = NowMilliseconds();
-    for (TimerTask& task : _timerTaskList.live) {
+    const double now = RealMilliseconds();
+    for (TimerTask& task : _realTimerTaskList.live) {
         if (task._delayTime <= 0) continue;
         double missed = std::trunc((now - task._destTime) / task._delayTime);
         if (task._executeCount <= 0 && missed > MostPeriodsMadeUp) {
@@ -47,17 +52,24 @@ void BaseTimer::OnApplicationReturnToFront() {
 
 int BaseTimer::AddTimerTask(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount) {
     const double delay = delayTime * MillisecondsPer[static_cast<int>(timeUnit)];
-    return Add(_timerTaskList, std::move(callback), NowMilliseconds(), delay, executeCount);
+    return Add(_timerTaskList, std::move(callback), GameMilliseconds(), delay, executeCount);
+}
+
+int BaseTimer::AddRealTimerTask(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount) {
+    const double delay = delayTime * MillisecondsPer[static_cast<int>(timeUnit)];
+    return Add(_realTimerTaskList, std::move(callback), RealMilliseconds(), delay, executeCount);
 }
 
 bool BaseTimer::CancelTimerTask(int guid) {
     TimerTask* task = Find(_timerTaskList, guid);
+    if (!task) task = Find(_realTimerTaskList, guid);
     if (task) task->_removed = true;
     return task != nullptr;
 }
 
 bool BaseTimer::CheckContain(int guid) const {
     const TimerTask* task = Find(_timerTaskList, guid);
+    if (!task) task = Find(_realTimerTaskList, guid);
     return task && task->IsLive();
 }
 
@@ -72,7 +84,7 @@ bool BaseTimer::CancelFramerTask(int guid) {
 
 int BaseTimer::LiveCount() const {
     std::ptrdiff_t count = 0;
-    for (const TaskList* tasks : {&_timerTaskList, &_framerTaskList}) {
+    for (const TaskList* tasks : {&_timerTaskList, &_realTimerTaskList, &_framerTaskList}) {
         count += std::ranges::count_if(tasks->live, &TimerTask::IsLive);
         count += std::ranges::count_if(tasks->cache, &TimerTask::IsLive);
     }

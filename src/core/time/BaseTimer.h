@@ -11,8 +11,9 @@ namespace Game {
 
 enum class TimeUnit { MilliSecond = 0, Second = 1, Minute = 2, Hour = 3, Day = 4 };
 
-/// The game's timers, on the device clock or by frames, known by an id that is never 0. A count above 0 fires that
-/// often, any other for ever; a timer also ends with its callback's receiver. `TimeHelper` owns the one of the run.
+/// The game's timers, known by an id that is never 0: by game time, which stands still while the game is away as tweens
+/// and films do, by real time, or by frames. A count above 0 fires that often, any other for ever; a timer also ends
+/// with its callback's receiver. `TimeHelper` owns the one of the run.
 class BaseTimer {
 public:
     /// Of an endless timer. A blink that made up a whole night would freeze the game, so what counts for longer reads
@@ -24,24 +25,25 @@ public:
 
     /// Fires each due timer once; those added meanwhile wait for the next tick.
     void Tick();
-    /// Makes up the whole periods that millisecond timers missed in a pause.
+    /// Makes up the whole periods that the timers by real time missed in a pause.
     void OnApplicationReturnToFront();
 
     int AddTimerTask(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount);
+    int AddRealTimerTask(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount);
     bool CancelTimerTask(int guid);
     bool CheckContain(int guid) const;
 
     int AddFramerTask(Delegate<> callback, int delayFrame, int executeCount);
     bool CancelFramerTask(int guid);
 
-    /// For tests: the timers of both kinds that will still fire.
+    /// For tests: the timers of all kinds that will still fire.
     int LiveCount() const;
 
     /// Hears the text of an exception in a callback.
     void SetLogAction(Delegate<std::string> action) { _showLogAction = std::move(action); }
 
 private:
-    /// A timer of either kind; times are milliseconds or frames.
+    /// A timer of any kind; times are milliseconds or frames.
     struct TimerTask {
         double _destTime = 0;
         double _delayTime = 0;
@@ -66,6 +68,7 @@ private:
     int _GUID;
     std::unordered_set<int> _GUIDList;
     TaskList _timerTaskList;
+    TaskList _realTimerTaskList;
     TaskList _framerTaskList;
     double _frameCounter = 0;
     Delegate<std::string> _showLogAction;

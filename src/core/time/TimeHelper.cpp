@@ -29,6 +29,10 @@ int TimeHelper::AddTimer(Delegate<> callback, double delayTime, TimeUnit timeUni
     return PerRun<BaseTimer>().AddTimerTask(std::move(callback), delayTime, timeUnit, executeCount);
 }
 
+int TimeHelper::AddRealTimer(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount) {
+    return PerRun<BaseTimer>().AddRealTimerTask(std::move(callback), delayTime, timeUnit, executeCount);
+}
+
 bool TimeHelper::CancelTimer(int guid) {
     return PerRun<BaseTimer>().CancelTimerTask(guid);
 }

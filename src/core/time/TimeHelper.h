@@ -12,8 +12,11 @@ namespace Game {
 class TimeHelper {
 public:
     static int AddTimer(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount);
+    /// For what goes on while the game is away: energy, a payment, midnight.
+    static int AddRealTimer(Delegate<> callback, double delayTime, TimeUnit timeUnit, int executeCount);
+    /// Of either kind.
     static bool CancelTimer(int guid);
-    /// Whether a millisecond timer of this id will still fire.
+    /// Whether a timer of this id will still fire.
     static bool ContainTimer(int guid);
     static int AddFramer(Delegate<> callback, int delayFrame, int executeCount);
     static bool CancelFramer(int guid);

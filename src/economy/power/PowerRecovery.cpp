@@ -79,7 +79,7 @@ void PowerRecovery::CheckPower(std::int64_t timeOffset, bool upDatePer, bool syn
         if (upDatePer) Store::SetPrePowerRecoveryTime(SynServerTime::Instance().ServetTimeSec());
         Store::SetLeftPowerRecoveryTime(_powerConfig.interval - timeOffset);
         _checkPowerTimerId =
-            TimeHelper::AddTimer(Bind(this, &PowerRecovery::RefreshPowerTimeBySec), 1, TimeUnit::Second, -1);
+            TimeHelper::AddRealTimer(Bind(this, &PowerRecovery::RefreshPowerTimeBySec), 1, TimeUnit::Second, -1);
     }
     if (syncData) SaveAndUpload();
     AnnounceTimeLeft();

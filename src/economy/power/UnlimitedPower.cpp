@@ -20,9 +20,10 @@ void SetPeriod(std::int64_t start, std::int64_t seconds) {
     Store::SetUnLimitPowerTime(std::max<std::int64_t>(seconds, 0));
 }
 
+/// A start in the future was set by a clock that has been put back since, and counts as now.
 std::int64_t SecondsLeftAt(std::int64_t now) {
     const std::int64_t start = Store::UnLimitPowerStartTime();
-    return Store::UnLimitPowerTime() - (start == 0 ? 0 : now - start);
+    return Store::UnLimitPowerTime() - (start == 0 ? 0 : std::max<std::int64_t>(now - start, 0));
 }
 
 void AnnounceState() {
@@ -42,8 +43,8 @@ void UnlimitedPower::OnUseUnLimitPowerItem(int num, int itemId) {
         Store::SetUnLimitPowerTime(Store::UnLimitPowerTime() + seconds);
     } else {
         // After a pause the stored end may lie in the past, and time added to that would be lost.
-        const std::int64_t earlier = SecondsLeftAt(static_cast<std::int64_t>(Clock::UtcMilliseconds() / 1000));
-        SetPeriod(0, std::max<std::int64_t>(std::min(earlier, Store::UnLimitPowerTime()), 0) + seconds);
+        const std::int64_t earlier = SecondsLeftAt(SynServerTime::Instance().PresentSec());
+        SetPeriod(0, std::max<std::int64_t>(earlier, 0) + seconds);
         SynServerTime::Instance().SynchronousServerTime();
     }
     AnnounceState();
@@ -62,7 +63,7 @@ void UnlimitedPower::OnLoadSetUnLimitPower() {
 
 void UnlimitedPower::OnUnLimitPowerStart() {
     _unLimitPowerTimeId =
-        TimeHelper::AddTimer(Bind(this, &UnlimitedPower::UnLimitPowerCountDown), 1, TimeUnit::Second, -1);
+        TimeHelper::AddRealTimer(Bind(this, &UnlimitedPower::UnLimitPowerCountDown), 1, TimeUnit::Second, -1);
 }
 
 void UnlimitedPower::Suspend() {

@@ -153,7 +153,8 @@ bool IAPTools::SaveAndComplete() {
     UserDataManager::Instance().SerializeShopData();
     if (!UserDataManager::Instance().Flush()) {
         if (!uncompleted_.empty()) {
-            retryTimer_ = TimeHelper::AddTimer(Bind(this, &IAPTools::Settle), SecondsBetweenTries, TimeUnit::Second, 1);
+            retryTimer_ =
+                TimeHelper::AddRealTimer(Bind(this, &IAPTools::Settle), SecondsBetweenTries, TimeUnit::Second, 1);
         }
         return false;
     }

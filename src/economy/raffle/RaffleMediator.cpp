@@ -2,6 +2,7 @@
 
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/PanelListener.h"
 #include "economy/RaffleProxy.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerSettingInfo.h"
@@ -14,21 +15,32 @@ constexpr int PiecesShown = 4;
 
 }  // namespace
 
+void RaffleMediator::AddEventListener() {
+    OfferPanel::AddEventListener();
+    // The free wishes return at midnight. The proxy has heard of it before the panel.
+    subscriptions_.Add(GameEventType::GameraControl_SynServerTimeComplete,
+                       PanelListener(this, &RaffleMediator::ShowButton));
+}
+
 void RaffleMediator::InitComplete() {
     const auto proxy = RaffleProxy::Find();
     const bool isEnglish = PlayerSettingInfo::CurrentLanguageType() == LanguageType::English;
     Child<UI::Component>("m_content")->GetController("m_language")->SetPage(isEnglish ? 1 : 0);
     Part<UI::Text>("m_title")->SetText(CommonMethods::ClientString(TitleText));
-
-    _beFree = PlayerFurnishInfo::FreeRaffleCount() > 0;
-    const auto button = Part<UI::Button>("m_btnraffle");
-    button->GetController("m_state")->SetPage(_beFree ? 1 : 0);
-    button->SetTitle(CommonMethods::ClientString(_beFree ? FreeText : AdText));
+    ShowButton();
 
     ShowPieces("piece", PiecesShown, proxy->JackpotOf(RaffleType::AD).Clothes());
     RefrenshSpecialCD("m_cdtime", proxy->RaffLeftTime,
                       CommonMethods::ClientString(TimeLeftText) + (isEnglish ? ": " : "："));
     FirebasePoint::ShowWishPanel();
+}
+
+void RaffleMediator::ShowButton() {
+    if (isWishing_) return;
+    _beFree = PlayerFurnishInfo::FreeRaffleCount() > 0;
+    const auto button = Part<UI::Button>("m_btnraffle");
+    button->GetController("m_state")->SetPage(_beFree ? 1 : 0);
+    button->SetTitle(CommonMethods::ClientString(_beFree ? FreeText : AdText));
 }
 
 void RaffleMediator::OnShowComplete() {

@@ -12,10 +12,12 @@ public:
 
     RaffleMediator() : RafflePanel(NAME, "m_content") {}
 
+    void AddEventListener() override;
     void InitComplete() override;
 
 private:
     void OnShowComplete() override;
+    void ShowButton();
     void OnRaffleBtnClick();
     void LowerBucket();
     void CutShort() override;

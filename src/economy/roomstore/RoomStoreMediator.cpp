@@ -58,7 +58,7 @@ void RoomStoreMediator::GetUIElement() {
 
 void RoomStoreMediator::InitComplete() {
     ShowGoods();
-    Tick();
+    timer_ = TimeHelper::AddRealTimer(Bind(this, &RoomStoreMediator::ShowTime), 1, TimeUnit::Second, -1);
     UI::Play(PanelView->GetTransition("show"));
 }
 
@@ -109,15 +109,9 @@ void RoomStoreMediator::GoodsRender(const Ref<UI::Component>& slot, const Roomst
 }
 
 void RoomStoreMediator::ShowTime() const {
-    const TimeLeft left(RoomStoreProxy::Find()->RestTime());
+    const TimeLeft left(RoomStoreProxy::RestTime());
     RequireChild<UI::Text>(view_, "txt_RefreshTime")
         ->SetText(Format("{0:D2}:{1:D2}:{2:D2}", left.hours, left.minutes, left.seconds));
-}
-
-// Each tick sets the next: a repeating timer would make up every second of a pause.
-void RoomStoreMediator::Tick() {
-    ShowTime();
-    timer_ = TimeHelper::AddTimer(Bind(this, &RoomStoreMediator::Tick), 1, TimeUnit::Second, 1);
 }
 
 void RoomStoreMediator::OnClickBuyItem(int id) {

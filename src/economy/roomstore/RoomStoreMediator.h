@@ -29,7 +29,6 @@ private:
     void ShowGoods();
     void GoodsRender(const Ref<UI::Component>& slot, const RoomstoreConfig& row, int adsWatched);
     void ShowTime() const;
-    void Tick();
     void OnClickBuyItem(int id);
     void OnClickBuyItemConfirm(int id);
     void OnClickClose();

@@ -60,7 +60,7 @@ void OfferPanel::RefrenshSpecialCD(std::string_view text, int seconds, std::stri
     lead_ = std::move(lead);
     LeftTimeFormat();
     StopCountdown();
-    _cdTimer = TimeHelper::AddTimer(Bind(this, &OfferPanel::OnCDTimeUpdate), 1, TimeUnit::Minute, -1);
+    _cdTimer = TimeHelper::AddRealTimer(Bind(this, &OfferPanel::OnCDTimeUpdate), 1, TimeUnit::Second, -1);
 }
 
 void OfferPanel::LeftTimeFormat() const {

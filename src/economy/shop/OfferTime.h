@@ -5,21 +5,33 @@
 
 #include "core/time/TimeHelper.h"
 #include "economy/TimeText.h"
-#include "userdata/StoreHelpers.h"
+#include "userdata/UserDataManager.h"
 
 namespace Game {
 
+/// The time of an offer whose days begin when it is first opened. The save holds its end, and 0 until then.
 struct OfferTime {
-    int64_t end;
-    int secondsLeft;
-    bool begins;  ///< the end is new, and has to be saved
-};
+    int64_t (*end)();
+    void (*setEnd)(int64_t);
+    int64_t days;
 
-/// For an offer whose days begin when it is first opened. Until then its saved end is 0.
-inline OfferTime OpenOffer(int64_t savedEnd, int days) {
-    const int64_t now = TimeHelper::TimeStamp();
-    if (savedEnd != 0) return {savedEnd, StoreHelpers::Saturate(std::max(savedEnd, now) - now), false};
-    return {now + days * SecondsPerDay, StoreHelpers::Saturate(days * SecondsPerDay - 1, 0), true};
-}
+    /// The seconds that are left. The first call sets the end.
+    int Open() const {
+        const int64_t last = days * SecondsPerDay - 1, now = TimeHelper::TimeStamp();
+        end() == 0 ? Save(now + days * SecondsPerDay) : KeepWithinDays();
+        return static_cast<int>(std::clamp<int64_t>(end() - now, 0, last));
+    }
+    /// An end that is further away than the days was set by a clock that was wrong, and becomes now plus these days.
+    void KeepWithinDays() const {
+        const int64_t latest = TimeHelper::TimeStamp() + days * SecondsPerDay;
+        if (end() > latest) Save(latest);
+    }
+
+private:
+    void Save(int64_t time) const {
+        setEnd(time);
+        UserDataManager::Instance().SerializeAllUserDatas(false);
+    }
+};
 
 }  // namespace Game

@@ -39,7 +39,7 @@ void ShopChargeGoodsView::Fill() {
     UI::List& first = _hasClothesGiftBag ? *bottom : *little;
 
     _adViewItem = &SingleGoodViewItem::Add(cards_, first);
-    _adViewItem->SetData(AdOffer(SingleGoodViewItem::ADId));
+    ShowAdOffer();
     auto left = std::ssize(_singleGoodsList);
     for (const auto& row : _singleGoodsList) {
         SingleGoodViewItem::Add(cards_, left-- > GoodsOnTheirOwn ? first : *little).SetData(row, false);
@@ -47,6 +47,11 @@ void ShopChargeGoodsView::Fill() {
     for (const auto& row : _goodsPkgList) SingleGoodViewItem::Add(cards_, *big).SetData(row, true);
     page_->GetController("m_state")->SetPage(_goodsPkgList.empty() ? 1 : 0);
     page_->GetController("m_giftState")->SetPage(_hasClothesGiftBag ? 1 : 0);
+}
+
+void ShopChargeGoodsView::ShowAdOffer() {
+    const AdOffer ad(SingleGoodViewItem::ADId, Bind(this, &ShopChargeGoodsView::ShowAdOffer));
+    if (_adViewItem) _adViewItem->SetData(ad);
 }
 
 Ref<UI::List> ShopChargeGoodsView::EmptiedList(std::string_view name) const {

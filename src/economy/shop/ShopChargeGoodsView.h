@@ -20,6 +20,7 @@ public:
 
 private:
     Ref<UI::List> EmptiedList(std::string_view name) const;
+    void ShowAdOffer();
     void OnADPlayComplete(ADType type, int param);
     void OnUpdateAGoodsInfo(const std::shared_ptr<ShopData>& limit);
 

@@ -47,12 +47,12 @@ void ShowPowerAd(AssetsAcquireItem& card) {
 
 void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
     button->SetVisible(StillToCome::Yurbels() > 0);
-    const AdOffer ad(ADType::RewardYurbel);
+    const AdOffer ad(ADType::RewardYurbel, Bind(button, [=] { ShowYurbelAd(button, onWatch); }));
     const bool isOffered = ad.HasViewsLeft();
     button->SetTouchable(isOffered);
     button->GetController("button")->SetPage(isOffered ? "up" : "disabled");
     button->SetTitle(CommonMethods::ClientString(isOffered ? WatchAdText : BackTomorrowText));
-    button->OnClick().Set(Bind(&WatchAd, ADType::RewardYurbel, ResourceType::Yurbel, std::move(onWatch)));
+    button->OnClick().Set(Bind(&WatchAd, ADType::RewardYurbel, ResourceType::Yurbel, onWatch));
     ad.ShowViewsOn(button);
 }
 

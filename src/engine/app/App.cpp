@@ -30,6 +30,16 @@ std::uint64_t SeedFromSystem() {
     return std::uint64_t{source()} << 32 | source();
 }
 
+/// After a gap of this length the device has slept, which no window event tells.
+constexpr double SleepSeconds = 10;
+
+/// Also gives the game the two notices of a pause, so whatever minds a pause minds the sleep.
+void NoticeSleep(double secondsAway) {
+    if (secondsAway < SleepSeconds) return;
+    Lifecycle::Pause();
+    Lifecycle::Resume();
+}
+
 void QuitWhenDue(const AppOptions& options) {
     if (options.quitAfter && Clock::GameTime() + Clock::Tolerance >= *options.quitAfter) Quit();
 }
@@ -39,6 +49,30 @@ void RunHeadless(const AppOptions& options) {
         Frame::RunDue();
         QuitWhenDue(options);
     }
+}
+
+/// The error lines of a start that fails, which nobody sees who has started the game from a menu.
+class StartErrors {
+public:
+    std::string Text() const { return text_; }
+
+private:
+    void Hear(const ConsoleMessage& message) {
+        constexpr std::size_t Enough = 600;
+        if (message.type == MessageType::Warning || message.type == MessageType::Log || text_.size() > Enough) return;
+        text_ += (text_.empty() ? "" : "\n") + message.text;
+    }
+
+    std::string text_;
+    ConsoleListener listener_{[this](const ConsoleMessage& message) { Hear(message); }};
+};
+
+/// Without a display the console has to do, and so it has where a driver was asked for that shows nothing.
+bool CanShowMessageBox() {
+    const char* driver = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    const bool isUnseen = driver && (std::string_view(driver) == "offscreen" || std::string_view(driver) == "dummy");
+    const bool isUnix = std::string_view(SDL_GetPlatform()) == "Linux";
+    return !isUnseen && (!isUnix || SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY"));
 }
 
 void RunInWindow(Window& window, const AppOptions& options) {
@@ -61,22 +95,22 @@ void RunInWindow(Window& window, const AppOptions& options) {
             // The display is faster than the game, or does not make us wait: the picture would be the same.
             std::this_thread::sleep_for(std::chrono::duration<double>(pacer.SecondsToNextFrame()));
         }
+        NoticeSleep(stopwatch.Seconds());
         frames = Clock::IsVirtual() ? 1 : pacer.FramesDue(stopwatch.Seconds());
         stopwatch.Restart();
     }
 }
 
-bool Play(const AppOptions& options, void (*start)()) {
-    if (!BeginRun(options) || !Folders::ClaimData()) return false;
+struct Started {
+    bool succeeded = false;
+    Window* window = nullptr;
+};
+
+Started Start(const AppOptions& options, void (*start)()) {
+    if (!BeginRun(options) || !Folders::ClaimData()) return {};
     Settings::Load(Folders::Data() + "/settings.json", options.settingsPrefix);
     Window* window = options.headless ? nullptr : Window::Open(std::string(Product::Name()), options.size);
-    if ((!window && !options.headless) || !Guard(start)) return false;
-    if (window) {
-        RunInWindow(*window, options);
-    } else {
-        RunHeadless(options);
-    }
-    return true;
+    return {(window || options.headless) && Guard(start), window};
 }
 
 }  // namespace
@@ -105,9 +139,19 @@ bool BeginRun(const AppOptions& options) {
 }
 
 int Run(const AppOptions& options, void (*start)()) {
-    const bool played = Play(options, start);
+    std::optional<StartErrors> errors(std::in_place);
+    const Started started = Start(options, start);
+    if (!started.succeeded) {
+        const std::string title(Product::Name()), text = errors->Text();
+        EndRun();
+        if (options.explainsFailure && !options.headless && CanShowMessageBox())
+            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+        return 1;
+    }
+    errors.reset();
+    started.window ? RunInWindow(*started.window, options) : RunHeadless(options);
     EndRun();
-    return played ? 0 : 1;
+    return 0;
 }
 
 }  // namespace Engine::App

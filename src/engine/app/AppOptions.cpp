@@ -29,13 +29,15 @@ bool SetValue(AppOptions& options, std::string_view name, std::string_view value
 }  // namespace
 
 std::optional<AppOptions> AppOptions::Parse(std::span<const char* const> arguments) {
-    AppOptions options;
+    AppOptions options{.explainsFailure = true};
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string_view name = arguments[i];
         if (name == "--headless") {
             options.headless = true;
         } else if (name == "--offline") {
             options.offline = true;
+        } else if (name == "--unattended") {
+            options.explainsFailure = false;
         } else if (++i == arguments.size() || !SetValue(options, name, arguments[i])) {
             Console::Error("Cannot make sense of {}. The options are: {}", name, Usage);
             return std::nullopt;

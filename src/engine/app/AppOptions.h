@@ -19,15 +19,19 @@ struct AppOptions {
     /// No window, the virtual clock, and frames back to back.
     bool headless = false;
     bool offline = false;
+    /// A start that fails is also told in a message box, which stays until somebody has read it.
+    bool explainsFailure = false;
     /// Seconds of game time after which the program quits; 0 = after the first picture.
     std::optional<double> quitAfter;
     /// Of the environment variables that overrule the settings file.
     std::string settingsPrefix;
 
     static constexpr const char* Usage =
-        "[--content FOLDER] [--data FOLDER] [--size WxH] [--seed N] [--headless] [--offline] [--quit-after SECONDS]";
+        "[--content FOLDER] [--data FOLDER] [--size WxH] [--seed N] [--headless] [--offline] [--unattended] "
+        "[--quit-after SECONDS]";
 
-    /// From the arguments after the program's name. None, with a console line, when one is not understood.
+    /// From the arguments after the program's name. It explains its failures unless it is told to run unattended. None,
+    /// with a console line, when one is not understood.
     static std::optional<AppOptions> Parse(std::span<const char* const> arguments);
 };
 

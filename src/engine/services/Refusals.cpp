@@ -20,8 +20,8 @@ void RewardedAds::Load(const std::string& unit) {
     NotifyLater(*this, loadFailed, Ad{.unit = unit}, OffCode);
 }
 
-void RewardedAds::Show(const std::string& unit) {
-    NotifyLater(*this, displayFailed, Ad{.unit = unit}, OffCode);
+void RewardedAds::Show(const std::string& unit, int request) {
+    NotifyLater(*this, displayFailed, Ad{.unit = unit, .request = request}, OffCode);
 }
 
 void StorePage::Open() {

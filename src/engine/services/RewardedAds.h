@@ -26,6 +26,7 @@ public:
         std::string network;
         std::string placement;
         double revenue = 0;  ///< US dollars
+        int request = 0;     ///< as it was given to `Show`, in every report of that ad
     };
 
     HandlerList<Ad> loaded, displayed, clicked, revenuePaid, rewarded, hidden;
@@ -35,7 +36,8 @@ public:
     virtual Operation<bool> Initialise(const Options&) { return Operation<bool>::Answering(false); }
     virtual void Load(const std::string& unit);
     virtual bool IsReady(const std::string& /*unit*/) const { return false; }
-    virtual void Show(const std::string& unit);
+    /// A reward may be reported long after its ad, and after others have been asked for.
+    virtual void Show(const std::string& unit, int request);
     virtual void OpenDebugScreen() {}
 };
 

@@ -36,7 +36,8 @@ void FreeVoucherWindow::SetData(ResourceType resourceType) {
     _resourceType = resourceType;
     _adType = isGold ? ADType::RewardGold : ADType::RewardDiamond;
     Content()->GetController("m_type")->SetPage(isDiamond ? "diamonds" : "gold");
-    ShowAdInfo(isDiamond || isGold ? AdOffer(_adType) : AdOffer());
+    ShowAdInfo(isDiamond || isGold ? AdOffer(_adType, Bind(this, &FreeVoucherWindow::SetData, resourceType))
+                                   : AdOffer());
 
     const auto tips = Part<UI::Text>("m_tips");
     tips->SetFontSize(LanguageSetting::Current() == LanguageType::English ? 18 : 38);

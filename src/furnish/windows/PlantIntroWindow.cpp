@@ -25,7 +25,7 @@ void PlantIntroWindow::OnInit() {
 
 void PlantIntroWindow::SetData(bool showEntrance) {
     Content()->GetController("type")->SetPage(showEntrance ? "entrance" : "plain");
-    const AdOffer ad(ADType::RewardDiamond);
+    const AdOffer ad(ADType::RewardDiamond, Bind(this, &PlantIntroWindow::SetData, showEntrance));
     const auto adButton = Part<UI::Button>("m_adbtn");
     ad.ShowOn(*adButton, "state");
     if (ad) adButton->SetTitle(Format("x{0}", ad->AdValues()));

@@ -5,6 +5,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/services/PlayInstallReferrer.h"
 #include "core/ui/CommonMethods.h"
+#include "engine/base/Console.h"
 #include "engine/services/Reporting.h"
 #include "net/DeviceID.h"
 #include "net/LoginRequest.h"
@@ -17,6 +18,8 @@ namespace {
 
 constexpr int NoReplyTextId = 7010181;
 constexpr int RefusedTextId = 7010182;
+/// The id goes into the save, and into every request and report.
+constexpr std::size_t LongestUserId = 256;
 
 }  // namespace
 
@@ -48,6 +51,8 @@ void LoginViewPorxy::Login(const std::optional<UserResponse>& response) {
         if (WebNetManager::Instance().HasServer()) CommonMethods::ShowMiddleTips(NoReplyTextId);
     } else if (!response->IsSuccess()) {
         CommonMethods::ShowMiddleTips(RefusedTextId);
+    } else if (response->data && response->data->user.user_id.size() > LongestUserId) {
+        Console::Error("Login: the server's user id has {} characters", response->data->user.user_id.size());
     } else if (response->data && !response->data->user.user_id.empty()) {
         Accept(response->data->user);
     }

@@ -51,7 +51,7 @@ void SeedBag::Show() const {
 void SeedBag::Restart(Countdown& countdown, int seconds, void (SeedBag::*tick)()) {
     if (countdown.timer != 0) TimeHelper::CancelTimer(countdown.timer);
     countdown.left = seconds;
-    countdown.timer = seconds > 0 ? TimeHelper::AddTimer(Bind(this, tick), 1, TimeUnit::Second, seconds) : 0;
+    countdown.timer = seconds > 0 ? TimeHelper::AddRealTimer(Bind(this, tick), 1, TimeUnit::Second, seconds) : 0;
     Show();
 }
 

@@ -40,7 +40,8 @@ void FrenzyIntroWindow::SetData() {
 
 void FrenzyIntroWindow::SetStartFrenzyBtnState() {
     const auto button = RequireChild<UI::Button>(Content(), "m_adFrenzy");
-    AdOffer(ADType::PlantFrenzy).ShowOn(*button, "state", !PlantProxy::Find()->BFrenzyModle());
+    AdOffer(ADType::PlantFrenzy, Bind(this, &FrenzyIntroWindow::SetStartFrenzyBtnState))
+        .ShowOn(*button, "state", !PlantProxy::Find()->BFrenzyModle());
 }
 
 void FrenzyIntroWindow::OnAdBtnClick() {

@@ -92,7 +92,7 @@ void BindPhoneWindow::StartCountdown(int seconds) {
     _stateCtrl->SetPage("counting");
     _statusTxt->SetText(TextOf(EnterCodeText, TypedNumber()));
     _countDownTip->SetText(TextOf(CountdownText, leftTime));
-    TimeHelper::AddTimer(Bind(this, &BindPhoneWindow::OnTick), 1, TimeUnit::Second, seconds);
+    TimeHelper::AddRealTimer(Bind(this, &BindPhoneWindow::OnTick), 1, TimeUnit::Second, seconds);
 }
 
 void BindPhoneWindow::OnTick() {

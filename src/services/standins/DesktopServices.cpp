@@ -68,7 +68,7 @@ void DesktopNotifications::Schedule(const Notification& notification) {
     const double delay = notification.delayMilliseconds / 1000.0;
     const auto show = Bind(this, &DesktopNotifications::OnDue, notification.title + "  " + notification.text,
                            Clock::DeviceTime() + delay);
-    timer_ = TimeHelper::AddTimer(show, delay, TimeUnit::Second, 1);
+    timer_ = TimeHelper::AddRealTimer(show, delay, TimeUnit::Second, 1);
 }
 
 void DesktopNotifications::OnDue(const std::string& text, double dueTime) {

@@ -17,8 +17,8 @@ bool StandInAds::IsReady(const std::string&) const {
     return isLoaded_ && !card_;
 }
 
-void StandInAds::Show(const std::string& unit) {
-    const Ad ad{.unit = unit, .network = Network};
+void StandInAds::Show(const std::string& unit, int request) {
+    const Ad ad{.unit = unit, .network = Network, .request = request};
     if (!IsReady(unit)) return NotifyLater(*this, displayFailed, ad, NotReadyCode);
     isLoaded_ = false;
     card_ = UI::Make<AdCard>(Bind(this, &StandInAds::OnWatched, ad));

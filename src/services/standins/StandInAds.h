@@ -19,7 +19,7 @@ public:
     Operation<bool> Initialise(const Options&) override { return Operation<bool>::Answering(true); }
     void Load(const std::string& unit) override;
     bool IsReady(const std::string& unit) const override;
-    void Show(const std::string& unit) override;
+    void Show(const std::string& unit, int request) override;
     void OpenDebugScreen() override;
 
 private:

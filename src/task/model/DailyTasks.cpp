@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/services/FirebasePoint.h"
-#include "core/ui/CommonMethods.h"
 #include "net/SynServerTime.h"
 #include "task/model/ClaimOrder.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/StoreHelpers.h"
 
@@ -14,6 +14,9 @@ namespace {
 
 using Event = GameEventType;
 
+constexpr DailyRenewal Choice{DailyRenewal::Day::Servers, DailyRenewal::Saved::Last,
+                              &PlayerTaskInfo::TaskDailiesRefrenshTime, &PlayerTaskInfo::SetTaskDailiesRefrenshTime};
+
 /// Monday 1 to Sunday 7, on the clock of UTC+8.
 int WeekdayOf(int64_t serverSeconds) {
     constexpr int64_t Hour = 3600, Thursday = 4;  // the day on which Unix time began
@@ -21,9 +24,9 @@ int WeekdayOf(int64_t serverSeconds) {
     return static_cast<int>((days + Thursday - 1) % 7) + 1;
 }
 
-void GetTaskDailiesByDays(int64_t now) {
+void GetTaskDailiesByDays() {
+    const int64_t now = SynServerTime::Instance().ServetTimeSec();
     PlayerTaskInfo::RestTaskDailies();
-    PlayerTaskInfo::SetTaskDailiesRefrenshTime(now);
     for (const auto& [id, row] : TaskDailyCfgManager::Instance().TableDataDict()) {
         if (row->dayTurn == WeekdayOf(now)) PlayerTaskInfo::AddTaskDailyItem({.Id = id});
     }
@@ -37,11 +40,7 @@ void DailyTasks::Listen(Subscriptions& subscriptions) {
 }
 
 void DailyTasks::InitTaskDailies() {
-    const int64_t now = SynServerTime::Instance().ServetTimeSec();
-    const int64_t chosen = PlayerTaskInfo::TaskDailiesRefrenshTime();
-    const bool holdsToday =
-        chosen != 0 && CommonMethods::IsSameDay(chosen, now) && !PlayerTaskInfo::TaskDalies().empty();
-    if (!holdsToday) GetTaskDailiesByDays(now);
+    if (Choice.Renew() || PlayerTaskInfo::TaskDalies().empty()) GetTaskDailiesByDays();
     _taskDailies = PlayerTaskInfo::TaskDalies();
     for (const auto& task : _taskDailies) task->UpdateCollectionCount();
 }

@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "core/log/LogHelper.h"
-#include "core/time/TimeHelper.h"
 #include "core/types/RewardItem.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/base/Console.h"
 #include "engine/base/Random.h"
-#include "net/SynServerTime.h"
 #include "task/model/ClaimOrder.h"
+#include "userdata/DailyRenewal.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/StillToCome.h"
 #include "userdata/StoreHelpers.h"
@@ -22,9 +21,8 @@ using Event = GameEventType;
 
 constexpr int PaysDiamonds = 1;
 
-int64_t DeviceSeconds() {
-    return static_cast<int64_t>(Clock::UtcMilliseconds() / 1000);
-}
+constexpr DailyRenewal Draw{DailyRenewal::Day::Servers, DailyRenewal::Saved::Next,
+                            &PlayerTaskInfo::RoomTaskNextRefreshTime, &PlayerTaskInfo::SetRoomTaskRefreshTime};
 
 /// Whether the levels and Yurbels still to come allow it.
 bool CanBeDone(const RoomtaskConfig& row, int progress = 0) {
@@ -79,7 +77,7 @@ void AddProgress(RoomTaskData& task, int amount) {
 }  // namespace
 
 void RoomTasks::Listen(Subscriptions& subscriptions) {
-    subscriptions.Add(Event::Task_InitTaskChapterData, Bind(this, [this] { _hadRefrenshTaskDailys = false; }));
+    subscriptions.Add(Event::Task_InitTaskChapterData, Bind(this, [this] { hasLookedUpRows_ = false; }));
     subscriptions.Add(Event::GameraControl_SynServerTimeComplete, Bind(this, &RoomTasks::OnSynServerTimeComplete));
     subscriptions.Add(Event::Task_RoomTaskProgressUpdate, Bind(this, &RoomTasks::OnRoomTaskProgressUpdate));
     subscriptions.Add(Event::Task_RoomTaskTakeReward, Bind(this, &RoomTasks::OnTakeRoomTaskReward));
@@ -95,35 +93,17 @@ RecordList<RoomTaskData> RoomTasks::RoomTaskDatas() {
     return tasks;
 }
 
-int64_t RoomTasks::RoomTaskRestTime() const {
-    return std::max<int64_t>(midnight_ - DeviceSeconds(), 0);
+int64_t RoomTasks::RoomTaskRestTime() {
+    return Draw.SecondsLeft();
 }
 
 void RoomTasks::OnSynServerTimeComplete() {
-    if (!std::exchange(_hadRefrenshTaskDailys, true)) RefreshRoomTask();
-}
-
-void RoomTasks::RefreshRoomTask() {
-    const int64_t now = SynServerTime::Instance().ServetTimeSec();
-    if (now >= PlayerTaskInfo::RoomTaskNextRefreshTime() || !PlayerTaskInfo::RoomTaskDatas()) {
-        PlayerTaskInfo::SetRoomTaskRefreshTime(TimeHelper::GetTimeStamp24(now));
-        InitRoomtask();
-    }
+    const bool isNewDay = Draw.Renew() || !PlayerTaskInfo::RoomTaskDatas();
+    if (isNewDay) InitRoomtask();
+    if (std::exchange(hasLookedUpRows_, true) && !isNewDay) return;
     LookUpRows();
     UpdateRedDot();
-
-    const int64_t rest = PlayerTaskInfo::RoomTaskNextRefreshTime() - now;
-    midnight_ = DeviceSeconds() + rest;
-    TimeHelper::CancelTimer(roomTaskRefreshTimer);
-    roomTaskRefreshTimer =
-        TimeHelper::AddTimer(Bind(this, &RoomTasks::OnMidnight), static_cast<double>(rest), TimeUnit::Second, 1);
     Raise(Event::Task_RoomTaskUpdate);
-}
-
-// The server has the last word: where the device's clock has run ahead, the countdown only starts again.
-void RoomTasks::OnMidnight() {
-    _hadRefrenshTaskDailys = false;
-    SynServerTime::Instance().SynchronousServerTime();
 }
 
 void RoomTasks::OnRoomTaskProgressUpdate(RoomTaskType type, const IRTEventContext& context) {

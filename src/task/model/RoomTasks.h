@@ -16,18 +16,14 @@ public:
     /// Today's, in the order in which they are shown.
     static RecordList<RoomTaskData> RoomTaskDatas();
     /// Seconds until the next draw.
-    int64_t RoomTaskRestTime() const;
+    static int64_t RoomTaskRestTime();
 
 private:
     void OnSynServerTimeComplete();
-    void RefreshRoomTask();
-    void OnMidnight();
     void OnRoomTaskProgressUpdate(RoomTaskType type, const IRTEventContext& context);
     void OnTakeRoomTaskReward(int id);
 
-    bool _hadRefrenshTaskDailys = false;  ///< since the last login or midnight
-    int64_t midnight_ = 0;                ///< on the device's clock, which goes on between two syncs
-    int roomTaskRefreshTimer = 0;
+    bool hasLookedUpRows_ = false;  ///< since the last login
 };
 
 }  // namespace Game

@@ -28,9 +28,15 @@ std::optional<std::pair<int, int>> ParseVersion(std::string_view text) {
     return version;
 }
 
+/// Also of a file that has been cut off: it may be a newer client's.
 std::string ReadVersion(std::string_view text) {
-    const auto stamp = Json::Read<VersionStamp>(text);
-    return stamp ? stamp->FileVersion : "";
+    if (const auto stamp = Json::Read<VersionStamp>(text)) return stamp->FileVersion;
+    constexpr std::string_view Member = R"("FileVersion":")";
+    const std::size_t member = text.find(Member);
+    if (member == text.npos) return "";
+    const std::string_view value = text.substr(member + Member.size());
+    const std::size_t end = value.find('"');
+    return end == value.npos ? "" : std::string(value.substr(0, end));
 }
 
 }  // namespace

@@ -224,11 +224,14 @@ TEST_F(NurseryTest, AClockSetBackTakesNothing) {
 }
 
 TEST_F(NurseryTest, SeedsSownWhileTheServerIsAskedAllCount) {
-    Start();
     ServerStub server;
     server.Use();
+    Start();
+    ServerStub::Settle();
     server.SetManner(ServerStub::TimeRoute, ServerStub::Manner::Late);
+    const int asked = server.Count(ServerStub::TimeRoute);
     Press("m_btnSeeds", 3);
+    ServerStub::RunUntil([&] { return server.Count(ServerStub::TimeRoute) > asked; });
     server.Release();
     ServerStub::Settle();
     Nursery::Open();

@@ -112,6 +112,34 @@ TEST_F(Ads, AViewIsCountedAndAnnouncedWithTheLatestArgument) {
     EXPECT_EQ(ADDataInfo::GetLeftTimes(8010006), 0);
 }
 
+TEST_F(Ads, ALateRewardIsPaidForItsOwnRequestAndOnTheDayOfThat) {
+    struct Network : RewardedAds {
+        Operation<bool> Initialise(const Options&) override { return Operation<bool>::Answering(true); }
+        void Load(const std::string&) override {}
+        bool IsReady(const std::string&) const override { return true; }
+        void Show(const std::string&, int request) override { shown.push_back(request); }
+        void Reward(int index) { rewarded.Call({.request = shown.at(index)}); }
+        std::vector<int> shown;
+    };
+    auto& network = InstallService<RewardedAds, Network>();
+    Start();
+    ListenToResults();
+    const int yurbels = Yurbel(), gold = PlayerResourceInfo::GetResource(ResourceType::Gold);
+    Request(ADType::RewardYurbel, 4);
+    Request(ADType::RoomStore, 7);
+    Request(ADType::RoomStore, 8);
+    Request(ADType::RewardGold, 5);
+    for (const int index : {0, 0, 1}) network.Reward(index);
+    EXPECT_EQ(TakeTold(), (Lines{"8010014 4", "8010015 7"}));
+    EXPECT_EQ(Yurbel(), yurbels + 1);
+    EXPECT_EQ(PlayerResourceInfo::GetResource(ResourceType::Gold), gold);
+
+    Play::Pause(86'400);
+    network.Reward(3);
+    EXPECT_EQ(PlayerResourceInfo::GetResource(ResourceType::Gold), gold + 100);
+    EXPECT_EQ(Proxy()->GetLeftTimes(ADType::RewardGold), 5) << "it was a view of yesterday";
+}
+
 TEST_F(Ads, TheRewardFollowsTheViewOfTheDayOrIsDrawn) {
     const auto item = [](AdvConfig row, int left) { return ADItem(std::make_shared<AdvConfig>(std::move(row)), left); };
     for (const auto& [left, entry] : {std::pair{3, 1}, {2, 2}, {1, 3}, {0, 1}, {9, 1}}) {

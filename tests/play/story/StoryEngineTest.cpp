@@ -108,6 +108,13 @@ TEST_F(StoryEngine, AConversationHoldsTheClockAndThenAddsItsDuration) {
     EXPECT_NEAR(SecondsUntil([] { return CameraPlace().x == -20; }), 1, 0.11);
 }
 
+TEST_F(StoryEngine, ItStandsStillWhileTheGameIsAway) {
+    Begin(R"({"type": 15, "duration": 4.05}, {"type": 24, "startTime": 5})");
+    Play::Wait(1);
+    Play::Pause(3600);
+    EXPECT_NEAR(SecondsToEnd(), 4.2, 0.11);
+}
+
 TEST_F(StoryEngine, ABadCommandOrAnAbsentCharacterCostsOneLineAndTheRestPlays) {
     Begin(R"({"type": 1}, {"type": 16}, {"type": 4, "roleId": 77}, {"type": 2},
              {"type": 3, "roleId": 5010001, "actionName": "walk", "speedType": 12},

@@ -56,6 +56,8 @@ struct Journey::Diary {
     int restarts = 0;
     std::int64_t frames = 0;
     double utc = 0;
+    Random clock = Random();  ///< of its own, so that a wrong clock changes no touch by itself
+    double secondsWrong = 0;
     std::size_t progress = 0;
     std::int64_t frameOfProgress = 0;
     bool hasEnded = false;
@@ -73,6 +75,7 @@ Journey::Journey(Plan plan)
           if (isError && !isEarned && firstError_.empty()) firstError_ = message.text;
       }) {
     diary_->memory.random = Random(~plan_.habits.seed);
+    diary_->clock = Random(plan_.habits.seed * 613);
     diary_->interruptions = {plan_.interruptions, plan_.habits.seed};
     diary_->utc = Clock::UtcMilliseconds();
 }
@@ -129,7 +132,14 @@ void Journey::StartGame() {
 void Journey::PrepareRun() {
     isBookOpen_ = false;
     Random::SeedRun(plan_.habits.seed * 1000 + diary_->restarts);
+    if (plan_.hasWrongClock) SetClock();
     if (plan_.onStart) plan_.onStart();
+}
+
+void Journey::SetClock() {
+    constexpr double Day = 86'400, Errors[] = {0, 0, 0, Day, 30 * Day, 3650 * Day, -Day, -365 * Day};
+    const double error = *diary_->clock.Pick(Errors);
+    Clock::SetVirtualUtc(Clock::UtcMilliseconds() + (error - std::exchange(diary_->secondsWrong, error)) * 1000);
 }
 
 void Journey::OpenRun() {

@@ -25,6 +25,8 @@ public:
         Interruptions::When interruptions = Interruptions::When::Never;
         /// Each run is a process of its own, which SIGKILL ends in place of the quit. The hooks are called there.
         bool kills = false;
+        /// Now and then the device's clock is wrong when the game starts, by up to ten years, and right again later.
+        bool hasWrongClock = false;
         /// A folder that gets a copy of the data folder for each level, "level-01" and so on, for `Sandbox::Setup`.
         std::string saves;
         /// Before each start of the game.
@@ -61,6 +63,7 @@ private:
 
     void StartGame();
     void PrepareRun();
+    void SetClock();
     void OpenRun();
     void PlayOn(const std::function<bool()>& isFarEnough);
     /// True when it has reached the end.

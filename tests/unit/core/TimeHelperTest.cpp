@@ -36,12 +36,13 @@ TEST_F(TimeHelperTest, ACountAboveZeroLimitsATimerAndAnyOtherRepeatsIt) {
     }
 }
 
-TEST_F(TimeHelperTest, APauseIsMadeUpUntilATimerEndsOrCancelsItself) {
-    int endless = 0, limited = 0, cancelling = 0, id = 0;
-    TimeHelper::AddTimer(Count(endless), 1, TimeUnit::Second, 0);
-    TimeHelper::AddTimer(Count(limited), 1, TimeUnit::Second, 4);
-    id = TimeHelper::AddTimer(Bind(scope_, [&] { ++cancelling == 2 && TimeHelper::CancelTimer(id); }), 1,
-                              TimeUnit::Second, -1);
+TEST_F(TimeHelperTest, RealTimersMakeUpAPauseUntilTheyEndOrCancelThemselvesAndOthersStandStill) {
+    int endless = 0, limited = 0, cancelling = 0, id = 0, standing = 0;
+    TimeHelper::AddTimer(Count(standing), 1, TimeUnit::Second, 0);
+    TimeHelper::AddRealTimer(Count(endless), 1, TimeUnit::Second, 0);
+    TimeHelper::AddRealTimer(Count(limited), 1, TimeUnit::Second, 4);
+    id = TimeHelper::AddRealTimer(Bind(scope_, [&] { ++cancelling == 2 && TimeHelper::CancelTimer(id); }), 1,
+                                  TimeUnit::Second, -1);
     RunFrames();
     ComeBackAfter(10.5);
     EXPECT_EQ(endless, 9);
@@ -53,6 +54,9 @@ TEST_F(TimeHelperTest, APauseIsMadeUpUntilATimerEndsOrCancelsItself) {
     ComeBackAfter(86'400);
     RunFrames(20);
     EXPECT_EQ(endless, 10 + 100 + 1) << "a day is not made up, neither at once nor frame by frame";
+    EXPECT_EQ(standing, 0);
+    RunSeconds(1);
+    EXPECT_EQ(standing, 1);
 }
 
 TEST_F(TimeHelperTest, SettingTheWallClockMovesNoTimer) {
@@ -98,7 +102,7 @@ TEST_F(TimeHelperTest, EachUnitHasItsLength) {
     using enum TimeUnit;
     for (const auto [unit, seconds] : {std::pair{Minute, 60}, {Hour, 3600}, {Day, 86400}}) {
         int fired = 0;
-        TimeHelper::AddTimer(Count(fired), 1, unit, 1);
+        TimeHelper::AddRealTimer(Count(fired), 1, unit, 1);
         Clock::Skip(seconds - 1);
         RunSeconds(0.9);
         EXPECT_EQ(fired, 0) << seconds;

@@ -7,6 +7,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
 #include "core/hotupdate/AssetsUpdateManager.h"
+#include "core/hotupdate/MD5Helper.h"
 #include "core/hotupdate/UpdateFolder.h"
 #include "core/module/ModuleManager.h"
 #include "core/time/TimeHelper.h"
@@ -117,7 +118,7 @@ TEST_F(GameRun, TimersCatchUpBeforeAModuleHearsTheResume) {
     Play::StartGame();
     RunFrames();
     int ticks = 0, ticksAtResume = 0;
-    TimeHelper::AddTimer(Bind(scope_, [&] { ++ticks; }), 1, TimeUnit::Second, -1);
+    TimeHelper::AddRealTimer(Bind(scope_, [&] { ++ticks; }), 1, TimeUnit::Second, -1);
     GameLoopEvents::OnAppPause().Add(Bind(scope_, [&](bool) { ticksAtResume = ticks; }));
     RunFrames();
 
@@ -194,7 +195,7 @@ TEST_F(GameRun, AnUpdateTakesOverAtTheStartUnlessItsFirstSceneIsBroken) {
         NewRun();
         const UpdateFolder folder;
         ASSERT_TRUE(folder.Unseal() && Files::Write(folder.NextFiles() + "/" + name, "new") &&
-                    folder.Seal({{{name, ""}}}));
+                    folder.Seal({{{name, MD5Helper::OfBytes("new")}}}));
         Play::StartGame();
         EXPECT_TRUE(InitGame::IsLoadAllFinished());
         EXPECT_EQ(Files::Read(Bundle::FileOf(name)) == "new", name == "something");

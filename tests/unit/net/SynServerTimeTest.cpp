@@ -53,6 +53,18 @@ TEST_F(SynServerTimeTest, WithoutATimeFromTheServerCallersGetTheDevicesUnixTime)
     }
 }
 
+TEST_F(SynServerTimeTest, WhileTheServerIsAwayItsLastAnswerRunsOnHoweverTheClockIsSet) {
+    clock.SynchronousServerTime();
+    ServerStub::Settle();
+    const double answered = Clock::DeviceTime();
+    Clock::Skip(3600);
+    EXPECT_EQ(clock.PresentSec(), ServerStub::TimeMilli / 1000 + 3600);
+    Clock::SetVirtualUtc(0);
+    Device::Override().network = false;
+    clock.SynchronousServerTime();
+    EXPECT_NEAR(clock.ServerTime(), ServerStub::TimeMilli + (Clock::DeviceTime() - answered) * 1000, 50);
+}
+
 TEST_F(SynServerTimeTest, ACallerWhoAsksAgainFromItsCallbackIsServedOnce) {
     const Delegate<> askAgain = Bind(scope_, [&] {
         order += "a";

@@ -40,7 +40,7 @@ void RequestTipsWindow::SetData(int clientStrId) {
     OnDestory();
     _clientStrID = clientStrId;
     if (_tips) _tips->SetText(CommonMethods::ClientString(_clientStrID));
-    _timer = TimeHelper::AddTimer(Bind(this, &RequestTipsWindow::Tick), 1, TimeUnit::Second, 0);
+    _timer = TimeHelper::AddRealTimer(Bind(this, &RequestTipsWindow::Tick), 1, TimeUnit::Second, 0);
     _leftTime = _outTime;
 }
 

@@ -44,7 +44,12 @@ void MatchInfoMediator::AddEventListener() {
 
 void MatchInfoMediator::GetMediatorData() {
     Raise(Event::Match_GetEnterMatchInfo);
-    _adItem = AdOffer(ADType::MatchPropBomb);
+    ReadAdOffer();
+}
+
+void MatchInfoMediator::ReadAdOffer() {
+    _adItem = AdOffer(ADType::MatchPropBomb, Bind(this, &MatchInfoMediator::ReadAdOffer));
+    if (PanelView) ShowAdInfo();
 }
 
 void MatchInfoMediator::OnUpdateMatchInfo(int /*levelId*/, int /*conditionMoneyType*/, int /*conditionMoneyAmount*/) {

@@ -45,6 +45,7 @@ public:
 private:
     // MatchInfoMediator.cpp
     void OnUpdateMatchInfo(int levelId, int conditionMoneyType, int conditionMoneyAmount);
+    void ReadAdOffer();
     void OnShown();
     bool StartTutorial() const;
     void WireButtons();

@@ -102,6 +102,14 @@ TEST_F(AssetsUpdateTest, NothingCountsUntilEveryFileHasComeWhole) {
     EXPECT_EQ(InUse("a") + InUse("b"), "a2b2");
 }
 
+TEST_F(AssetsUpdateTest, AFileThatIsDamagedLaterPutsTheShippedContentBack) {
+    Update({{"a", "a2"}, {"b", "b2"}}, {{"a", "a2"}, {"b", "b2"}});
+    Restart();
+    ASSERT_TRUE(Files::Write(Bundle::FileOf("b"), "b?"));
+    Restart();
+    EXPECT_EQ(InUse("a") + InUse("b"), "a1b1");
+}
+
 TEST_F(AssetsUpdateTest, AReplyThatListsNothingLeavesAFinishedUpdate) {
     Update({{"a", "a2"}}, {{"a", "a2"}});
     Update({}, {});

@@ -24,7 +24,7 @@ TEST_F(ServicesTest, AServiceThatIsOffRefusesOnceAndInALaterFrame) {
     Service<Purchases>().Initialise({"gold"});
     Service<Purchases>().Buy("gold");
     Service<RewardedAds>().Load("unit");
-    Service<RewardedAds>().Show("unit");
+    Service<RewardedAds>().Show("unit", 1);
     Service<InstallReferrer>().Ask();
     EXPECT_TRUE(heard.empty());
     RunFrames(3);
