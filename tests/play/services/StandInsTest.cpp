@@ -69,6 +69,7 @@ TEST_F(StandIns, ATestPurchaseIsReportedUntilItIsCompleted) {
     EXPECT_EQ(TakeTold(), (Lines{"open", "bought gold", "open"}));
 
     store->Buy("gold");
+    Play::Wait(0.4);
     const FullDisk full = FillDisk(0);
     Play::AnswerPurchase("buy");
     EXPECT_EQ(TakeTold(), Lines{"refused 7"});
