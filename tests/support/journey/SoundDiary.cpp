@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Root.h"
 #include "support/driver/Play.h"
@@ -87,6 +88,7 @@ void SoundDiary::FollowTouches() {
         if (touch.kind == Sandbox::Touch::Kind::Up && pressed_) Await(Press, Sight::PathAt(touch.point));
         pressed_ = nullptr;
         if (touch.kind != Sandbox::Touch::Kind::Down) continue;
+        if (Input::Touches().empty()) continue;  // the UI has taken it for the rest of a double click
         for (Ref<UI::Widget> hit = UI::Root::Instance().ObjectAt(touch.point); hit; hit = hit->Parent()) {
             if (hit.As<UI::Button>() && hit->IsEnabled() && !hit->OnClick().IsEmpty()) pressed_ = hit;
         }
