@@ -65,6 +65,7 @@ void RoomTaskMediator::Refresh() {
     const RecordList<RoomTaskData> tasks = RoomTasks::RoomTaskDatas();
     RequireChild<UI::List>(view_, "lt_RoomTasks")->SetItemCount(static_cast<int>(tasks.size()));
     RequireChild(view_, "txt_none")->SetVisible(tasks.empty());
+    RequireChild(view_, "restTime")->SetVisible(!tasks.empty());
     ShowRestTime();
 }
 

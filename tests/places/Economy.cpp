@@ -1,8 +1,10 @@
+#include "config/TaskTables.h"
 #include "core/events/EventCenter.h"
 #include "core/ui/PopupManager.h"
 #include "economy/TopFixedItem.h"
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 namespace {
@@ -95,6 +97,12 @@ const Place empty("backpack-empty", "the backpack of a new player", After(Event:
 const Place diamond("info-diamond", "the ways to diamonds", After(Event::UICommon_ShowUserResourceWindow, Diamond));
 const Place gold("info-gold", "the ways to gold", After(Event::UICommon_ShowUserResourceWindow, Gold));
 const Place yurbel("info-yurbel", "the ways to Yurbels", After(Event::UICommon_ShowUserResourceWindow, Yurbel));
+const Place afterTheEnd("info-yurbel-none", "the same once no task takes one", [] {
+    EnterGarden();
+    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
+    Raise(Event::UICommon_ShowUserResourceWindow, Yurbel);
+    Play::Wait(2.2);
+});
 const Place full("info-power-full", "the power window at the limit",
                  After(Event::UICommon_ShowUserResourceWindow, Power));
 

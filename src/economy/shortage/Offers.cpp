@@ -5,7 +5,6 @@
 #include "engine/ui/Text.h"
 #include "services/AdOffer.h"
 #include "userdata/PlayerResourceInfo.h"
-#include "userdata/StillToCome.h"
 
 namespace Game::Offers {
 namespace {
@@ -46,7 +45,6 @@ void ShowPowerAd(AssetsAcquireItem& card) {
 }
 
 void ShowYurbelAd(const Ref<UI::Button>& button, Delegate<> onWatch) {
-    button->SetVisible(StillToCome::Yurbels() > 0);
     const AdOffer ad(ADType::RewardYurbel, Bind(button, [=] { ShowYurbelAd(button, onWatch); }));
     const bool isOffered = ad.HasViewsLeft();
     button->SetTouchable(isOffered);

@@ -15,6 +15,7 @@
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -133,6 +134,7 @@ void UserAssetsInfoWindow::ShowYurbelWays() {
     play->SetTitle(CommonMethods::ClientString(Offers::GoToMatchText));
     play->OnClick().Set(Bind(this, &Self::GoToMatch, true));
     Offers::ShowYurbelAd(RequireChild<UI::Button>(Content(), "btn_yurbelAD"), Bind(this, &Self::Hide));
+    Content()->GetController("yurbelAd")->SetPage(StillToCome::Yurbels() > 0 ? "offered" : "gone");
 }
 
 void UserAssetsInfoWindow::ShowPowerWays() {

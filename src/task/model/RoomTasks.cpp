@@ -46,6 +46,14 @@ void InitRoomtask() {
     PlayerTaskInfo::SetRoomTaskDatas(std::move(drawn));
 }
 
+/// Those whose row exists.
+RecordList<RoomTaskData> DrawnTasks() {
+    if (!PlayerTaskInfo::RoomTaskDatas()) return {};
+    RecordList<RoomTaskData> tasks = *PlayerTaskInfo::RoomTaskDatas();
+    std::erase_if(tasks, [](const auto& task) { return !task->Config; });
+    return tasks;
+}
+
 void LookUpRows() {
     for (const auto& task : *PlayerTaskInfo::RoomTaskDatas()) {
         const auto row = RoomtaskCfgManager::Instance().GetConfigByID(task->Id);
@@ -84,11 +92,8 @@ void RoomTasks::Listen(Subscriptions& subscriptions) {
 }
 
 RecordList<RoomTaskData> RoomTasks::RoomTaskDatas() {
-    if (!PlayerTaskInfo::RoomTaskDatas()) return {};
-    RecordList<RoomTaskData> tasks = *PlayerTaskInfo::RoomTaskDatas();
-    std::erase_if(tasks, [](const auto& task) {
-        return !task->Config || !(task->Complete || CanBeDone(*task->Config, task->Progress));
-    });
+    RecordList<RoomTaskData> tasks = DrawnTasks();
+    std::erase_if(tasks, [](const auto& task) { return !task->Complete && !CanBeDone(*task->Config, task->Progress); });
     std::ranges::sort(tasks, {}, [](const auto& task) { return ClaimOrder(task->Complete, task->Receive, task->Id); });
     return tasks;
 }
@@ -107,7 +112,8 @@ void RoomTasks::OnSynServerTimeComplete() {
 }
 
 void RoomTasks::OnRoomTaskProgressUpdate(RoomTaskType type, const IRTEventContext& context) {
-    for (const auto& task : RoomTaskDatas()) {
+    // Also for a task that no longer shows: what the last level has removed is reported after its pass.
+    for (const auto& task : DrawnTasks()) {
         if (RoomTaskType(task->Config->taskType) == type) return AddProgress(*task, AmountFor(*task->Config, context));
     }
     constexpr const char* Kinds[] = {"Pass", "Remove", "Combine", "UseItem", "UseYurbel"};

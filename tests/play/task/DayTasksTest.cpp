@@ -190,9 +190,12 @@ TEST_F(RoomTasksTest, OnlyWhatTheGameStillAllowsIsAskedForAndOffered) {
     Raise(Event::RoomTask_BuildRoomTaskView);
     Play::Wait(1);
     EXPECT_EQ(Play::Texts("txt_none"), Lines{"You've cleared every level. New ones are sprouting!"});
-    PlayerTaskInfo::RoomTaskDatas()->front()->Complete = true;
+    EXPECT_FALSE(Play::Find("Txt_Hour"));
+    RTRemoveOrCombine ofTheLastLevel;  // counted when its board goes
+    ofTheLastLevel.TotalRemoverOrCombineItems = {{6010001, 80}};
+    Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Remove, ofTheLastLevel);
     Raise(Event::Task_RoomTaskUpdate);
-    EXPECT_EQ(Each(&RoomTaskData::Id).size(), 1) << "its reward is due";
+    EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040021)) << "its reward is due";
     EXPECT_FALSE(Play::Find("txt_none"));
 
     Restart(Play::Ending::Quit, Day);
