@@ -3,6 +3,8 @@
 #include "core/types/FacilitySource.h"
 #include "core/types/StorySource.h"
 #include "world/CameraController.h"
+#include "world/RoleAndNPCController.h"
+#include "world/RoleComponent.h"
 #include "world/WorldFacilityController.h"
 #include "world/styles/BuildingMediator.h"
 
@@ -41,6 +43,7 @@ void BuildingFacade::OnRemove() {
 
 void BuildingFacade::OnBuildFacilityMediator(int id, int taskId, bool bStoryOpened, bool scencePackage) {
     Raise(GameEventType::MainView_ChangeBaseUIComponentState, false);
+    for (const Ref<RoleComponent>& role : RoleAndNPCController::Instance().Everybody()) role->FallSilent();
     const auto panel = Open<BuildingMediator>();
 
     _isStoryOpend = bStoryOpened;

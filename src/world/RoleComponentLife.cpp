@@ -24,6 +24,7 @@
 #include "world/characters/RoleAIState.h"
 #include "world/characters/RoleMoveAction.h"
 #include "world/characters/RoleNormalAction.h"
+#include "world/styles/BuildingMediator.h"
 
 namespace Game {
 namespace {
@@ -98,7 +99,7 @@ void RoleComponent::SayLineOfAct() {
 }
 
 bool RoleComponent::HasRoomToTalk(const std::string& line) const {
-    const bool isStyleBeingChosen = Facade::Instance().HasMediator("BuildingMediator");
+    const bool isStyleBeingChosen = Facade::Instance().HasMediator(BuildingMediator::NAME);
     if (isStyleBeingChosen || !bubbles_->HasRoomFor(line, AboveHead)) return false;
     return std::ranges::none_of(Owner().Parent()->FindAllBelow<RoleComponent>(), [this](const auto& other) {
         const Vec3 apart = other->Owner().Position() - Owner().Position();

@@ -69,6 +69,7 @@ bool Walk::HasPassedNext(Vec2 place) const {
 std::optional<Vec2> Walk::Next(Vec2 place, std::span<const Other> others) {
     while (!IsOnLastLeg() && HasPassedNext(place)) ++next_;
     if (line_.size() < 2) return place;
+    if (middle_.empty()) return line_[next_];  // a flight
 
     const bool isHeld = heldFrames_ > 0;
     if (isHeld) --heldFrames_;
@@ -76,18 +77,18 @@ std::optional<Vec2> Walk::Next(Vec2 place, std::span<const Other> others) {
     if (isHeld && IsFree(place, detour_, others)) return place + detour_;
 
     const float breadth = std::max(Breadth, OffMiddle(place));
-    const float reach = std::min(speed_ * LeastSeconds, (line_[next_] - place).Length());
-    const auto leadsOn = [&](Vec2 direction) {
+    const float stride = speed_ * LeastSeconds;
+    const auto leadsOn = [&](Vec2 direction, float reach) {
         return IsFree(place, direction, others) && IsOpen(place + direction * (reach / 2), breadth) &&
                IsOpen(place + direction * reach, breadth);
     };
-    const Vec2 ahead = Unit(line_[next_] - place);
-    if (leadsOn(ahead)) return line_[next_];
-    heldFrames_ = static_cast<int>(Clock::FramesIn(LeastSeconds));
-    if (Dot(detour_, ahead) > 0 && leadsOn(detour_)) return place + detour_;
+    const Vec2 left = line_[next_] - place, ahead = Unit(left);
+    if (leadsOn(ahead, std::min(stride, left.Length()))) return line_[next_];
+    heldFrames_ = static_cast<int>(Clock::FramesIn(LeastSeconds)) - 1;  // after this one
+    if (Dot(detour_, ahead) > 0 && leadsOn(detour_, stride)) return place + detour_;
     for (const float turn : Turns) {
         detour_ = Affine::Placement({}, turn, {1, 1}).ApplyToDirection(ahead);
-        if (leadsOn(detour_)) return place + detour_;
+        if (leadsOn(detour_, stride)) return place + detour_;
     }
     detour_ = {};
     return std::nullopt;

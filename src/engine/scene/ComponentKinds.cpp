@@ -12,7 +12,6 @@
 #include "engine/audio/SoundListener.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/PerRun.h"
-#include "engine/iso/Contact.h"
 #include "engine/iso/IsoObject.h"
 #include "engine/scene/Box.h"
 #include "engine/scene/Camera.h"
@@ -32,7 +31,6 @@ struct Kinds {
         {"box", ReaderOf<FlatBox>},
         {"camera", ReaderOf<Camera>},
         {"clips", ReaderOf<ClipPlayer>},
-        {"contact", ReaderOf<Contact>},
         {"graph", ReaderOf<WayGraph>},
         {"iso", ReaderOf<IsoObject>},
         {"listener", ReaderOf<SoundListener>},

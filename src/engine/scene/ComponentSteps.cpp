@@ -33,12 +33,6 @@ void ComponentSteps::RunAfterUpdates() {
     Run(afterUpdate_, Component::AfterUpdateStep, &Component::OnAfterUpdate);
 }
 
-void ComponentSteps::AnnounceContact(SceneObject& object, SceneObject& other) {
-    for (const Ref<Component>& component : List(object.OwnedComponents().begin(), object.OwnedComponents().end())) {
-        if (component && component->running_) Guard([&] { component->OnContact(other); });
-    }
-}
-
 void ComponentSteps::Sort(List& list) {
     std::erase_if(list, [](const Ref<Component>& component) { return !component; });
     const auto rank = [](const Ref<Component>& component) { return component->isEntry_ ? 0 : component->serial_; };

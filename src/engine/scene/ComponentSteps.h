@@ -21,8 +21,6 @@ public:
     /// Starts the new components first.
     void RunFrameSteps();
     void RunAfterUpdates();
-    /// To the running components of `object`.
-    static void AnnounceContact(SceneObject& object, SceneObject& other);
 
 private:
     friend class Component;

@@ -98,8 +98,10 @@ TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItCouldNotBeRead) {
         EXPECT_NE(LineOf(gardener_), "") << where;
     }
     CameraController::Instance()->OnMoveCameraTeleport({head.x, head.y, 0});
+    EXPECT_TRUE(speaks());
     Raise(GameEventType::Facility_BuildBuildingMediator, 4020001, 0, true, false);
     Play::Wait(1);
+    EXPECT_EQ(LineOf(gardener_), "");
     EXPECT_FALSE(speaks());
 }
 

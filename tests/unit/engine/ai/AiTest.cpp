@@ -2,7 +2,6 @@
 
 #include "engine/ai/BehaviourTree.h"
 #include "engine/ai/Seeker.h"
-#include "engine/iso/IsoObject.h"
 #include "engine/scene/ObjectPlan.h"
 #include "support/EngineTest.h"
 #include "support/TestAssets.h"
@@ -10,7 +9,6 @@
 namespace Engine {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 
 Ref<SceneObject> Make(std::string_view xml) {
@@ -106,33 +104,6 @@ TEST_F(TreeTest, AMalformedOneIsRefused) {
          {"", "<hold/><hold/>", "<hold><hold/></hold>", "<Unknown/>", "<if variable='a' is='x'/>"}) {
         EXPECT_THROW(Make(fmt::format("<object><tree>{}</tree></object>", nodes)), FormatError) << nodes;
     }
-}
-
-struct Feeler : Component {
-    void OnContact(SceneObject& other) override { met.push_back(other.Name()); }
-
-    std::vector<std::string> met;
-};
-
-using ContactTest = EngineTest;
-
-TEST_F(ContactTest, BothAreToldOnceUntilTheyHaveParted) {
-    const auto a = Make("<object name='a'><iso position='0 0'/><contact/></object>")->Add<Feeler>();
-    const auto b = Make("<object name='b'><iso position='5 0'/><contact radius='1'/></object>")->Add<Feeler>();
-    const std::pair<float, std::size_t> steps[] = {{1.6f, 0}, {1.4f, 1}, {0.2f, 1}, {-1.6f, 1}, {-1, 2}};
-    for (const auto& [x, contacts] : steps) {
-        b->Owner().Find<IsoObject>()->SetPosition({x, 0, 0});
-        RunFrames(3);
-        EXPECT_EQ(a->met.size(), contacts) << x;
-    }
-    EXPECT_THAT(b->met, ElementsAre("a", "a"));
-
-    b->Owner().SetActive(false);
-    RunFrames(3);
-    EXPECT_EQ(a->met.size(), 2u);
-    b->Owner().SetActive(true);
-    RunFrames(3);
-    EXPECT_THAT(a->met, ElementsAre("b", "b", "b"));
 }
 
 }  // namespace

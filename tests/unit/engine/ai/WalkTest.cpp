@@ -61,5 +61,11 @@ TEST(WalkTest, ItWaitsWhereThereIsNoRoomAndGoesOnAfterwards) {
     EXPECT_TRUE(walker.IsThere());
 }
 
+TEST(WalkTest, AFlightMindsNobody) {
+    Walk flight = Walk::Flight({{0, 0}, {10, 0}});
+    const Walk::Other other{{1, 0}, {-1, 0}};
+    EXPECT_EQ(flight.Next({0, 0}, {&other, 1}), (Vec2{10, 0}));
+}
+
 }  // namespace
 }  // namespace Engine
