@@ -35,7 +35,7 @@ install_packages() {
     fi
     step "Installing" $missing
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive timeout 1500 \
-        apt-get install -y -q --no-install-recommends $missing >&2 ||
+        apt-get -o DPkg::Lock::Timeout=300 install -y -q --no-install-recommends $missing >&2 ||
         fail "Could not install the packages. As root, run: apt-get install" $missing
 }
 

@@ -40,6 +40,9 @@ public:
     /// Opens its window, once.
     void ShowPrize() { std::exchange(showPrize_, {})(); }
 
+    /// What the player gets for a piece that is owned already.
+    RewardItem ExchangeFor(int clothesId) const;
+
     int AwardClotheId = 0;  ///< the piece of the last draw, until the player has seen it
     int RaffLeftTime = 0;   ///< seconds
     int GoldRaffleTime = 0;
@@ -58,7 +61,6 @@ private:
     void OnADPlayComplete(ADType type, int argument);
     /// Grants and saves it; `ShowPrize` tells the player.
     void ReceiveReward(Prize prize, RewardShowType showType);
-    RewardItem ExchangeFor(int clothesId) const;
     void OnGetRewardComplete(RaffleType type, int clotheId);
 
     int RAFFLE_LEFT_DAYS = 5;

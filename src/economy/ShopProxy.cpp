@@ -5,12 +5,14 @@
 #include "core/services/FirebasePoint.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
+#include "economy/RaffleProxy.h"
 #include "economy/purchases/IAPTools.h"
 #include "economy/shop/Goods.h"
 #include "economy/shop/VipManager.h"
 #include "engine/base/Console.h"
 #include "engine/text/Format.h"
 #include "userdata/DailyRenewal.h"
+#include "userdata/PlayerClothesInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/StoreHelpers.h"
@@ -66,9 +68,18 @@ void ReceiveAndShow(const std::vector<RewardItem>& rewards) {
 
 void GrantClothesBag(const IAPConfig& row) {
     std::vector<RewardItem> shown = Goods::ClothesOf(row);
+    std::vector<int> missing;
+    for (RewardItem& piece : shown) {
+        if (!PlayerClothesInfo::Owns(piece.Id)) {
+            missing.push_back(piece.Id);
+        } else {
+            piece = RaffleProxy::Find()->ExchangeFor(piece.Id);
+            piece.Receive();
+        }
+    }
     for (const RewardItem& resource : Goods::ResourcesOf(row)) shown.emplace_back(resource).Receive();
     if (shown.empty()) return;
-    Raise(Event::ClothesChange_AddClothesMute, row.itemId);
+    Raise(Event::ClothesChange_AddClothesMute, missing);
     Raise(Event::UICommon_ShowRewardWindow, shown, RewardShowType::GiftBagClothes);
 }
 

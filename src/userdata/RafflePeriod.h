@@ -1,6 +1,10 @@
 #pragma once
 
+#include <algorithm>
+
+#include "config/EconomyTables.h"
 #include "core/time/TimeHelper.h"
+#include "userdata/PlayerClothesInfo.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/ShopDataInfo.h"
 
@@ -23,7 +27,10 @@ struct GiftBagPeriod {
     static constexpr int LX_GIFT_BAG_ID = 10010005;
 
     static bool GiftBagCanPurchase() {
-        return !ShopDataInfo::HavePurchased(LX_GIFT_BAG_ID) && IsBeforeEndOfOffer(ShopDataInfo::GiftBagEndTime());
+        const auto bag = IAPCfgManager::Instance().GetConfigByID(LX_GIFT_BAG_ID);
+        const bool hasSomethingNew = !bag || !std::ranges::all_of(bag->itemId, &PlayerClothesInfo::Owns);
+        return hasSomethingNew && !ShopDataInfo::HavePurchased(LX_GIFT_BAG_ID) &&
+               IsBeforeEndOfOffer(ShopDataInfo::GiftBagEndTime());
     }
 };
 

@@ -10,6 +10,7 @@
 #include "services/ADProxy.h"
 #include "support/EditRow.h"
 #include "support/driver/Census.h"
+#include "support/driver/Garden.h"
 #include "support/driver/StandIns.h"
 #include "support/driver/Tasks.h"
 #include "support/driver/Tutorial.h"
@@ -227,7 +228,7 @@ TEST_F(RoomsPanel, EveryClosingGivesTheGardenBackAndLeavesNothing) {
         EXPECT_TRUE(Plays(AudioRes::MainBGM) && !Plays(AudioRes::IndoorBGM));
         EXPECT_FALSE(Play::Find("FurnishOptionMediator"));
     };
-    Play::Wait(15);  // until the garden's sounds have been loaded
+    Garden::Silence();
     visit();
     const Census before = Census::Take();
     visit();

@@ -3,6 +3,7 @@
 #include "ShopFixture.h"
 #include "config/EconomyTables.h"
 #include "economy/ApplePayReceiver.h"
+#include "economy/RaffleProxy.h"
 #include "engine/io/Files.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/services/NotifyLater.h"
@@ -49,6 +50,17 @@ TEST_F(ShopPurchases, EachAnswerOfTheStoreEndsTheWaitAndOnlyAPaymentGrants) {
     EXPECT_THAT(Play::Texts("RewardWindow/m_list"), ElementsAre("x1000"));
     EXPECT_THAT(Revenue(), ElementsAre(HasSubstr("amount=0.99 currency=USD")));
     EXPECT_EQ(Balance(Gold), 1600);
+}
+
+TEST_F(ShopPurchases, TheGiftBagPaysForPiecesThatThePlayerOwns) {
+    Begin();
+    Raise(Event::ClothesChange_AddClothesMute, std::vector{10028, 10029});
+    const int diamonds = Balance(Diamond);
+    Shopping::Online([] { Raise(Event::Shop_BuyAGoods, GiftBagPeriod::LX_GIFT_BAG_ID, 0, 0); });
+    Play::AnswerPurchase("buy");
+    Play::Wait(1.5);
+    EXPECT_TRUE(OwnsClothes(10030) && OwnsClothes(10031));
+    EXPECT_EQ(Balance(Diamond), diamonds + 2 * RaffleProxy::Find()->ExchangeFor(10028).Count);
 }
 
 TEST_F(ShopPurchases, WithoutAStoreEachBuyTriesAgainAndEndsInTheAlert) {

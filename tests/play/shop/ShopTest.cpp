@@ -4,6 +4,7 @@
 #include "match/MatchProxy.h"
 #include "services/ADProxy.h"
 #include "support/driver/Census.h"
+#include "support/driver/Garden.h"
 #include "support/robot/Board.h"
 #include "support/robot/BoardPicture.h"
 #include "userdata/PlayerMatchInfo.h"
@@ -231,15 +232,15 @@ TEST_F(Shop, ATimeOutClosesTheGiftBagWhichStillArrivesWhenItIsPaid) {
 
 TEST_F(Shop, ItsPanelsLeaveNothingBehind) {
     Begin();
+    Garden::Silence();
     std::vector<Census> rounds;
     for (int round = 0; round < 2; ++round) {
         Open(Event::Shop_BuildShopWithOutMain, GoodsType::PropGoods);
-        Play::Wait(60);  // each of the garden's sounds has begun
         Press("ShopMediator/closeButton");
         Press("m_giftBtn");
         Press("closeButton");
         rounds.push_back(Census::Take());
-        // The frame's skeletons keep their uses, and the garden goes on loading.
+        // The frame's skeletons keep their uses.
         for (const char* count : {"asset uses", "loaded assets"}) rounds.back().counts.erase(count);
     }
     EXPECT_EQ(rounds[1].GrowthSince(rounds[0]), "");

@@ -5,6 +5,7 @@
 #include "engine/ui/List.h"
 #include "main/scenes/MainScene.h"
 #include "play/level/PopupsFixture.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Rooms.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/RoomStoreInfo.h"
@@ -201,11 +202,12 @@ TEST_F(Wardrobe, NothingIsLeftOfAnyPanelOrWindow) {
         PressInTurn({"btn_back", "m_head", "btn_rename", Outside, "closeButton"});
         Play::Wait(3);
     };
+    Garden::Silence();
     visitAll();
-    const Census before = Census::TakeWithoutCaches();
+    const Census before = Census::Take();
     for (int round = 0; round < 4; ++round) visitAll();
-    // The garden loads sounds meanwhile, and the frame's skeletons stay in use by design.
-    EXPECT_THAT(Census::TakeWithoutCaches().GrowthSince(before),
+    // The frame's skeletons stay in use by design.
+    EXPECT_THAT(Census::Take().GrowthSince(before),
                 testing::Not(testing::ContainsRegex("objects|widgets|tweens|timers|listeners|holds|lent instances")));
     EXPECT_TRUE(IsHudWhole());
     EXPECT_FALSE(MainViewIdle::Solo());

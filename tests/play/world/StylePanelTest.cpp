@@ -4,6 +4,7 @@
 #include "engine/scene/Renderer.h"
 #include "engine/ui/List.h"
 #include "support/driver/Census.h"
+#include "support/driver/Garden.h"
 #include "support/driver/StandIns.h"
 #include "support/driver/Stories.h"
 #include "support/driver/Tasks.h"
@@ -219,6 +220,7 @@ TEST_F(StylePanel, AHundredPreviewsLeaveNothingBehind) {
         Play::Wait(4);
     };
     Raise(Event::MainView_AddUserResource, Gold, 1000);
+    Garden::Silence();
     rounds(1);
     const Census first = Census::Take();
     rounds(9);

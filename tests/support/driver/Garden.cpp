@@ -4,6 +4,8 @@
 
 #include "config/TaskTables.h"
 #include "config/WorldTables.h"
+#include "core/audio/ActionSound3D.h"
+#include "engine/scene/SceneTree.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "task/model/OpenTasks.h"
@@ -82,6 +84,13 @@ void Enter(int lastFinishedTask, int style) {
     Play::StartGame();
     PrepareSave(lastFinishedTask, style);
     Travel::ThroughLogin();
+}
+
+void Silence() {
+    for (const auto& root : SceneTree::Instance().roots) {
+        for (const auto& sound : root->FindAllBelow<ActionSound3D>()) sound->DestroyNow();
+    }
+    Play::Wait(10);  // for the longest to end
 }
 
 Ref<RoleComponent> Role(int roleId) {

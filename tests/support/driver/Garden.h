@@ -24,6 +24,9 @@ void PrepareTasks(int lastFinishedTask);
 /// Starts the game on such a save and goes through the login, so the characters are free to act.
 void Enter(int lastFinishedTask, int style = 1);
 
+/// Ends the birds, the lake and the like, which load and drop their recordings as chance has it: for tests that count.
+void Silence();
+
 /// None for a role that is not in the world.
 Engine::Ref<RoleComponent> Role(int roleId);
 
