@@ -1,6 +1,7 @@
 #include "engine/ai/Walk.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/base/Clock.h"
@@ -37,10 +38,19 @@ float OffLeg(Vec2 place, Vec2 from, Vec2 to) {
     return (place - from - leg * along).Length();
 }
 
+/// Whether the straight way from one place to another leads through the wall.
+bool Crosses(Vec2 from, Vec2 to, const Rect& wall) {
+    const Vec2 leg = (to - from) / 2, apart = (from + to) / 2 - wall.Centre(), half = wall.Size() / 2;
+    return std::abs(apart.x) < half.x + std::abs(leg.x) && std::abs(apart.y) < half.y + std::abs(leg.y) &&
+           std::abs(Dot(RightOf(leg), apart)) < half.x * std::abs(leg.y) + half.y * std::abs(leg.x);
+}
+
 }  // namespace
 
 Walk::Walk(const std::vector<Vec2>& way, float speed, std::vector<Rect> walls)
     : walls_(std::move(walls)), speed_(speed) {
+    // Whoever stands in a wall all the same can leave it.
+    std::erase_if(walls_, [&](const Rect& wall) { return wall.Contains(way.front()); });
     for (const Vec2 point : way) {
         if (middle_.empty() || (point - middle_.back()).Length() > Hair) middle_.push_back(point);
     }
@@ -79,8 +89,10 @@ std::optional<Vec2> Walk::Next(Vec2 place, std::span<const Other> others) {
     const float breadth = std::max(Breadth, OffMiddle(place));
     const float stride = speed_ * LeastSeconds;
     const auto leadsOn = [&](Vec2 direction, float reach) {
-        return IsFree(place, direction, others) && IsOpen(place + direction * (reach / 2), breadth) &&
-               IsOpen(place + direction * reach, breadth);
+        const Vec2 end = place + direction * reach;
+        const auto isInTheWay = [&](const Rect& wall) { return Crosses(place, end, wall); };
+        return IsFree(place, direction, others) && OffMiddle(end) <= breadth &&
+               std::ranges::none_of(walls_, isInTheWay);
     };
     const Vec2 left = line_[next_] - place, ahead = Unit(left);
     if (leadsOn(ahead, std::min(stride, left.Length()))) return line_[next_];
@@ -104,11 +116,6 @@ bool Walk::IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) con
         const float room = (apart - approach * nearest).Length();
         return room < Room - Hair && room < apart.Length() - Hair;
     });
-}
-
-bool Walk::IsOpen(Vec2 place, float breadth) const {
-    const auto holdsPlace = [place](const Rect& wall) { return wall.Contains(place); };
-    return OffMiddle(place) <= breadth && std::ranges::none_of(walls_, holdsPlace);
 }
 
 float Walk::OffMiddle(Vec2 place) const {

@@ -32,7 +32,6 @@ public:
 private:
     bool HasPassedNext(Vec2 place) const;
     bool IsFree(Vec2 place, Vec2 direction, std::span<const Other> others) const;
-    bool IsOpen(Vec2 place, float breadth) const;
     float OffMiddle(Vec2 place) const;
 
     std::vector<Vec2> middle_, line_;  // the way, and where the walker goes on it

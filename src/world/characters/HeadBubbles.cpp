@@ -20,8 +20,8 @@ constexpr const char* Package = "Panel_RoleUI";
 constexpr const char* Panel = "RoleUIPanel";
 constexpr const char* Shadow = "RoleShadow";
 constexpr int SortingOrder = 10;
-/// In design pixels, with its distance from the top of the window.
-constexpr float ResourceBarHeight = 110;
+/// How far the main view's resource bar and its columns of buttons reach into the window, in design pixels.
+constexpr float BarReach = 110, ButtonsReach = 200;
 
 void AddShadow(SceneObject& character) {
     if (character.Child(Shadow)) return;
@@ -80,8 +80,9 @@ bool HeadBubbles::HasRoomFor(const std::string& text, Vec3 position) const {
     const Vec2 low = camera->WorldToScreen(tip - Vec3{size.x / 2, 0, 0});
     const Vec2 high = camera->WorldToScreen(tip + Vec3{size.x / 2, size.y, 0});
     const Rect area = Screen::SafeArea();
-    return low.x >= area.x && low.y >= area.y && high.x <= area.x + area.width &&
-           high.y <= area.y + area.height - ResourceBarHeight * Screen::DesignScale();
+    const float buttons = ButtonsReach * Screen::DesignScale(), bar = BarReach * Screen::DesignScale();
+    return low.x >= area.x + buttons && high.x <= area.x + area.width - buttons && low.y >= area.y &&
+           high.y <= area.y + area.height - bar;
 }
 
 void HeadBubbles::CutShort() {

@@ -24,8 +24,8 @@ public:
 
     void Show3D(const std::string& text, Vec3 position, float seconds, Delegate<> onGone);
     void Show2D(Vec3 position, Delegate<> onShown);
-    /// Whether the player could read all of that text: nothing shows yet, and the bubble would lie within the window
-    /// and below the resource bar.
+    /// Whether the player could read all of that text: nothing shows yet, and the bubble would lie within the window,
+    /// clear of the resource bar and the buttons at both sides.
     bool HasRoomFor(const std::string& text, Vec3 position) const;
     /// While a bubble with a text shows.
     bool IsTalking() const;

@@ -89,8 +89,9 @@ TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItCouldNotBeRead) {
 
     Play::Wait(5);
     const Vec2 head = Iso::ToWorld(spot) + Vec2{0, 3};
-    const std::tuple<const char*, Vec2, bool> cameras[] = {
-        {"in the middle", {0, 0}, true}, {"under the resource bar", {0, -9}, false}, {"at the edge", {19, 0}, false}};
+    const std::tuple<const char*, Vec2, bool> cameras[] = {{"in the middle", {0, 0}, true},
+                                                           {"under the resource bar", {0, -9}, false},
+                                                           {"under the buttons", {16, 0}, false}};
     for (const auto& [where, away, isSaid] : cameras) {
         CameraController::Instance()->OnMoveCameraTeleport({head.x + away.x, head.y + away.y, 0});
         EXPECT_EQ(speaks(), isSaid) << where;

@@ -10,7 +10,8 @@ namespace {
 constexpr auto FrameSeconds = static_cast<float>(Clock::FrameSeconds);
 
 struct Walker {
-    Walker(std::vector<Vec2> points) : way(std::move(points)), place(way.front()), walk(way, 1) {}
+    Walker(std::vector<Vec2> points, std::vector<Rect> walls = {})
+        : way(std::move(points)), place(way.front()), walk(way, 1, std::move(walls)) {}
 
     void Step(std::span<const Walk::Other> others) {
         const auto aim = walk.Next(place, others);
@@ -59,6 +60,22 @@ TEST(WalkTest, ItWaitsWhereThereIsNoRoomAndGoesOnAfterwards) {
     EXPECT_EQ(walker.velocity, Vec2{});
     for (int frame = 0; frame < 600; ++frame) walker.Step({});
     EXPECT_TRUE(walker.IsThere());
+}
+
+TEST(WalkTest, NobodyStepsAsideIntoAWallAndWhoeverStandsInOneLeavesIt) {
+    const Rect wall{3, -2, 2, 1.5f};
+    const Walk::Other stander{{4, -0.1f}, {}};
+    for (const Vec2 start : {Vec2{0, 0}, Vec2{4, -1.5f}}) {
+        Walker walker({start, {5, 0}, {10, 0}}, {wall});
+        bool wasOutside = false;
+        for (int frame = 0; frame < 1200; ++frame) {
+            walker.Step({&stander, 1});
+            const bool isInside = wall.Contains(walker.place);
+            ASSERT_FALSE(wasOutside && isInside) << walker.place.x << " " << walker.place.y;
+            wasOutside = !isInside;
+        }
+        EXPECT_TRUE(walker.IsThere()) << start.x;
+    }
 }
 
 TEST(WalkTest, AFlightMindsNobody) {
