@@ -66,15 +66,17 @@ bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
     if (Clock::GameTime() - lastClick_.time >= DoubleClickSeconds || distance >= FingerWidth) return false;
     const Chain chain = ChainOf(root, press.hit);
     if (!lastClick_.wasOnUI) {  // but the tap on the world may have brought up a panel
-        const Ref<Widget> panel = press.hit == root.modalLayer_ ? Ref<Widget>(root.TopModalWindow())
-                                  : chain.size() > 1            ? chain[chain.size() - 2]
-                                                                : nullptr;
+        const Ref<Widget> panel = press.hit == root.modalLayer_ ? Ref<Widget>(root.TopModalWindow()) : PanelIn(chain);
         return panel && panel->serial_ > lastClick_.newest;
     }
     if (lastClick_.widget && Contains(chain, lastClick_.widget)) return false;
     const auto [list, row] = RowIn(chain);
     const bool isDrawnAnew = list && list == lastClick_.list && row->serial_ > lastClick_.newest;
     return !isDrawnAnew || list->ItemOf(row) != lastClick_.item;
+}
+
+Ref<Widget> TouchRouter::PanelIn(const Chain& chain) {
+    return chain.size() > 1 ? chain[chain.size() - 2] : nullptr;
 }
 
 std::pair<Ref<List>, Ref<Widget>> TouchRouter::RowIn(const Chain& chain) {
@@ -90,12 +92,15 @@ void TouchRouter::Remember(const Finger& finger, const Chain& clicked, Vec2 posi
                (!widget->click_.IsEmpty() || widget.As<Button>() || widget.As<TextInput>() ||
                 dynamic_cast<List*>(widget->parent_));
     };
-    const auto widget = std::ranges::find_if(clicked, answers);
-    if (finger.beganOnUI && widget == clicked.end() && !finger.hasHidden) return;
+    const auto answering = std::ranges::find_if(clicked, answers);
+    const bool isAnswered = answering != clicked.end() || finger.hasHidden;
+    if (!isAnswered && !finger.began.empty() && finger.began.front() == Root::Instance().modalLayer_) return;
+    // A panel may go at the press itself, as a tutorial's remark does.
+    const Ref<Widget> panel = isAnswered ? nullptr : PanelIn(finger.began);
     lastClick_ = {.time = Clock::GameTime(),
                   .position = position,
                   .wasOnUI = finger.beganOnUI,
-                  .widget = widget == clicked.end() ? nullptr : *widget,
+                  .widget = answering == clicked.end() ? panel : *answering,
                   .newest = Toolkit::Instance().LastSerial()};
     const auto [list, row] = RowIn(clicked);
     lastClick_.list = list;

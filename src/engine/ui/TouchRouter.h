@@ -51,7 +51,7 @@ private:
         double time = -1;
         Vec2 position;
         bool wasOnUI = false;
-        Ref<Widget> widget;  ///< the innermost that answered; none beside a popup
+        Ref<Widget> widget;  ///< the innermost that answered, or else its panel; none beside a popup
         Ref<List> list;      ///< the one whose row that was, or lay in
         int item = -1;
         std::int64_t newest = 0;  ///< the last UI object that had been made by then
@@ -60,6 +60,8 @@ private:
     /// People click twice everywhere. The second press is meant for what the first one hit; when something else lies
     /// there by then, nobody hears of the press.
     bool IsStray(Root& root, const TouchContext& press) const;
+    /// What lies on the root itself.
+    static Ref<Widget> PanelIn(const Chain& chain);
     /// The innermost list, and its row.
     static std::pair<Ref<List>, Ref<Widget>> RowIn(const Chain& chain);
     void Remember(const Finger& finger, const Chain& clicked, Vec2 position);

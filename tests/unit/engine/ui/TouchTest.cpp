@@ -77,12 +77,17 @@ TEST_F(UiTouches, FollowAnObjectThatCapturedThemAndMayBeKeptFromClicking) {
 }
 
 TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
+    const auto veil =
+        Show(R"(<panel w="300" h="50" solid="true"><graph name="button" x="200" w="50" h="50"/></panel>)");
     const auto panel = Show(R"(<panel><list name="list" row="Row" w="50" h="50"/>
-                                   <graph name="below" x="100" w="200" h="50"/><graph name="top" x="100" w="50" h="50"/></panel>)",
+                                   <graph name="below" x="100" w="200" h="150"/><graph name="top" x="100" w="50" h="50"/></panel>)",
                             {{"Row.panel", R"(<button w="50" h="50"/>)"}});
     const auto list = panel->Child<List>("list");
     const auto top = panel->Child("top");
     panel->Child("below")->OnClick().Set(Note("below"));
+    Root::Instance().AddChild(veil);  // on top
+    veil->SetY(100);
+    veil->Child("button")->OnClick().Set(Note("button"));
     const auto drawRow = [&] {
         list->ReturnAllRows();
         list->EmptyPool();
@@ -105,6 +110,8 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         {"the same, but later", [&] { top->SetVisible(false); }, {120, 20}, {120, 20}, 0.4, {"top", "below"}},
         {"something apart", [&] { top->SetVisible(false); }, {120, 20}, {180, 20}, 0, {"top", "below"}},
         {"the world", [&] { panel->SetVisible(false); }, {120, 20}, {120, 20}, 0, {"top"}},
+        {"what lay below an idle panel", [&] { veil->SetVisible(false); }, {120, 120}, {120, 120}, 0.3, {}},
+        {"a button that it had missed", {}, {190, 120}, {210, 120}, 0, {"button"}},
         {"a row drawn anew", [&] { drawRow(); }, {20, 20}, {20, 20}, 0, {"row", "row"}},
         {"the world twice", {}, {400, 400}, {400, 400}, 0, {"world", "world"}},
     };
@@ -112,6 +119,7 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         Player::Wait(1);
         panel->SetVisible(true);
         top->SetVisible(true);
+        veil->SetVisible(true);
         drawRow();
         Scope scope;
         top->OnClick().Set(Note("top"));
