@@ -86,13 +86,17 @@ ClotheGetType ClothesChangeHelper::OpenWayTo(const ClothesConfig& piece) {
     return HasEnded(way, piece.levelNum) ? RoomStore : way;
 }
 
+std::optional<std::string> ClothesChangeHelper::SaleToCome(int id) {
+    const int level = LevelThatOpensSaleOf(id);
+    if (PlayerMatchInfo::HasReached(level)) return {};
+    return Format(CommonMethods::ClientString(OnSaleLaterText), level);
+}
+
 std::optional<std::string> ClothesChangeHelper::GetStringByClotheId(int id) {
     const auto row = ClothesCfgManager::Instance().GetConfigByID(id);
     if (!row) return {};
     const ClotheGetType openWay = OpenWayTo(*row);
-    if (const int level = openWay == RoomStore ? LevelThatOpensSaleOf(id) : 0; !PlayerMatchInfo::HasReached(level)) {
-        return Format(CommonMethods::ClientString(OnSaleLaterText), level);
-    }
+    if (const auto later = SaleToCome(id); later && openWay == RoomStore) return later;
     for (const auto& [way, text] : GetWayTexts) {
         if (way == openWay) return Format(CommonMethods::ClientString(text), row->levelNum);
     }

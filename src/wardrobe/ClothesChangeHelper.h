@@ -35,7 +35,9 @@ struct ClothesChangeHelper {
 
     /// Where the piece can be had now: its first chance while that lasts, then the treasure shop.
     static ClotheGetType OpenWayTo(const ClothesConfig& piece);
-    /// The same in words; none for one that everybody has, or that is unknown.
+    /// From which level on the treasure shop sells the piece; none once it does.
+    static std::optional<std::string> SaleToCome(int id);
+    /// The open way in words; none for one that everybody has, or that is unknown.
     static std::optional<std::string> GetStringByClotheId(int id);
 };
 

@@ -82,7 +82,9 @@ void ClohtesGetWayWindow::GoToLevels() {
 void ClohtesGetWayWindow::GoToRoomStore() const {
     Raise(Event::UI_ShowRoomStoreView, /*isMain=*/false);
     if (!IsOnSale(_clotheId)) {
-        PopupManager::Instance().ShowMiddleAlertTip(CommonMethods::ClientString(NotOnSaleText), NotOnSaleSeconds);
+        const auto later = ClothesChangeHelper::SaleToCome(_clotheId);
+        PopupManager::Instance().ShowMiddleAlertTip(later.value_or(CommonMethods::ClientString(NotOnSaleText)),
+                                                    NotOnSaleSeconds);
     }
     FirebasePoint::GoPreciousByclothesroom();
 }
