@@ -108,7 +108,7 @@ void MainViewMediator::OnRaffleBtnClick() {
 }
 
 void MainViewMediator::OnGiftBtnClick() {
-    if (!GiftBagPeriod::GiftBagCanPurchase()) return ShowGiftBagEntrance();
+    if (!GiftBagPeriod::GiftBagCanPurchase()) return ShowLeftColumn();
     Raise(Event::Shop_BuildGiftBagMediator);
     FirebasePoint::ShowLXGiftbagPanel("main");
 }

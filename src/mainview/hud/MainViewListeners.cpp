@@ -69,6 +69,7 @@ void MainViewMediator::AddEventListener() {
     Hear(Event::User_SetUserAvaterBack, &Self::UpdateHead);
     Hear(Event::User_SetUserAvaterFrameBack, &Self::UpdateFrame);
     Hear(Event::Story_StoryFinished, &Self::ActiveSpBtnAndFrunishBtn);
+    Hear(Event::Task_TaskMainComplete, &Self::ShowLeftColumn);  // it may have taken the last Yurbels
     Hear(Event::MainView_SpecialEntranceVisible, &Self::UpdateSpecialEntranceVisible);
     Hear(Event::MainView_OnGivePowerBack, &Self::OnGetPower);
 
@@ -161,7 +162,7 @@ void MainViewMediator::OnBuildMatchLoadingMeditor(LoadingPanelType type) {
 
 void MainViewMediator::UpdateSpecialEntranceVisible(SpecialEntranceType type, bool visible) {
     if (type != SpecialEntranceType::ShopGiftBag) return;
-    ShowGiftBagEntrance();
+    ShowLeftColumn();
     if (!visible) ShowEntrance("m_giftBtn", false);
 }
 

@@ -85,8 +85,7 @@ void MainViewMediator::GetUIElement() {
     MainViewMediatorSwitchInterfaceUI();
     ShowEntrance("m_btnRaffle", RafflePeriod::WithinPeriod());
     ShowEntrance("m_btnGoldRaffle", RafflePeriod::CanGoldRaffle());
-    ShowEntrance("m_yurbeladBtn", StillToCome::Yurbels() > 0);
-    ShowGiftBagEntrance();
+    ShowLeftColumn();
     ShowStoryEntrances();
     Child("m_mask")->SetVisible(false);
     BindButtons(true);
@@ -179,9 +178,9 @@ void MainViewMediator::ShowEntrance(std::string_view button, bool isOpen) {
     if (button == "btn_sp") Child("rp_sp")->SetVisible(isOpen);
 }
 
-void MainViewMediator::ShowGiftBagEntrance() {
-    const bool isOffered = GiftBagPeriod::GiftBagCanPurchase();
-    ShowEntrance("m_giftBtn", isOffered);
+void MainViewMediator::ShowLeftColumn() {
+    ShowEntrance("m_yurbeladBtn", StillToCome::Yurbels() > 0);
+    ShowEntrance("m_giftBtn", GiftBagPeriod::GiftBagCanPurchase());
     CloseUp(LeftColumn, LeftColumnStep);
 }
 

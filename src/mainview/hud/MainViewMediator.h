@@ -52,7 +52,7 @@ private:
     void UpdateHead();
     void UpdateFrame();
     void ShowEntrance(std::string_view button, bool isOpen);
-    void ShowGiftBagEntrance();
+    void ShowLeftColumn();
     /// Puts the entrances that show below one another, from the place of the first.
     void CloseUp(std::span<const char* const> column, float step);
     void ActiveSpBtnAndFrunishBtn(int storyId);

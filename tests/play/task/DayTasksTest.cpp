@@ -186,6 +186,9 @@ TEST_F(RoomTasksTest, OnlyWhatTheGameStillAllowsIsAskedForAndOffered) {
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040051));
     for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre());
+    EXPECT_TRUE(Play::Find("m_yurbeladBtn"));
+    Raise(Event::Task_TaskMainComplete, 3020302);
+    EXPECT_FALSE(Play::Find("m_yurbeladBtn"));
 
     Raise(Event::RoomTask_BuildRoomTaskView);
     Play::Wait(1);
