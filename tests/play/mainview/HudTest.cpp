@@ -222,7 +222,7 @@ TEST_F(MainViewHud, AParkedViewComesBackWholeHoweverItWasLeft) {
         EXPECT_EQ(view->Children(), order);
         EXPECT_EQ(Play::Find("m_freeGold")->Y(), freeGoldY);
         EXPECT_FALSE(MainViewIdle::Solo());
-        Play::Wait(60);  // each of the garden's sounds has begun
+        Play::Wait(150);  // each of the garden's sounds has begun
         rounds.push_back(Census::Take());
     }
     EXPECT_EQ(rounds[1].GrowthSince(rounds[0]), "");
