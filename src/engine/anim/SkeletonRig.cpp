@@ -1,5 +1,7 @@
 #include "engine/anim/SkeletonRig.h"
 
+#include <cmath>
+
 namespace Engine {
 
 void SkeletonPose::BlendTowards(const SkeletonPose& other, float t) {
@@ -15,6 +17,7 @@ void SkeletonPose::BlendTowards(const SkeletonPose& other, float t) {
 }
 
 void SkeletonMotion::Apply(float time, const SkeletonPose& setUp, SkeletonPose& pose) const {
+    if (rate > 0) time = std::floor(time * rate + 0.01f) / rate;
     for (const auto& [bone, curve] : moves) pose.bones[bone].position = setUp.bones[bone].position + curve.At(time);
     for (const auto& [bone, curve] : turns) pose.bones[bone].angle = setUp.bones[bone].angle + curve.At(time);
     for (const auto& [bone, curve] : scales) pose.bones[bone].scale = setUp.bones[bone].scale * curve.At(time);

@@ -44,6 +44,7 @@ struct SkeletonMotion {
 
     std::string name;
     float length = 0;
+    float rate = 0;  ///< poses a second; 0 for a new one in each frame
     std::vector<Channel<Vec2>> moves, scales;
     std::vector<Channel<float>> turns;
     std::vector<Channel<Color>> colors;

@@ -136,6 +136,7 @@ void ReadMotion(SkeletonRig& rig, NodeReader& reader) {
         MotionReader(rig, motion).ReadLine(line);
     }
     motion.length = ReadMotionLength(reader, motion.length);
+    motion.rate = reader.Number("rate");
     rig.motions.push_back(std::move(motion));
 }
 

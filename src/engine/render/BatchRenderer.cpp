@@ -140,7 +140,7 @@ void AttachShader(GLuint program, GLenum kind, const char* definitions, const ch
 }
 
 /// Makes a texture and leaves it bound.
-GLuint MakeTexture(int width, int height, const void* pixels) {
+GLuint MakeTexture(int width, int height, const void* pixels, GLenum format = GL_RGBA) {
     GLuint id = 0;
     glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
@@ -150,7 +150,7 @@ GLuint MakeTexture(int width, int height, const void* pixels) {
     for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
         glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
     }
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
     return id;
 }
 
@@ -294,7 +294,8 @@ void BatchRenderer::DrawToWindow(const Batch& batch, std::optional<int> bufferAg
 
 void BatchRenderer::Keep(std::span<const Rect> places) {
     const int width = static_cast<int>(keptSize_.x), height = static_cast<int>(keptSize_.y);
-    if (kept_ == 0) kept_ = MakeTexture(width, height, nullptr);
+    // Without alpha, as the window may have none to copy.
+    if (kept_ == 0) kept_ = MakeTexture(width, height, nullptr, GL_RGB);
     glBindTexture(GL_TEXTURE_2D, kept_);
     for (const Rect& place : places) {
         const int left = static_cast<int>(place.x), bottom = height - static_cast<int>(place.y + place.height);

@@ -21,6 +21,7 @@ constexpr const char* Rig = R"(<skeleton>
     <show slot="hand" keys="0.5:fist 1:none"/><color slot="hand" keys="0:#fff 1:#ffffff00:Linear"/>
   </animation>
   <animation name="hold" length="0.5"><turn bone="arm" keys="0:-40"/></animation>
+  <animation name="sway" rate="30"><turn bone="arm" keys="0:0 1:60" ease="Linear"/></animation>
   <animation name="both" with="raise hold"><show slot="hand" keys="0:fist"/></animation>
 </skeleton>)";
 
@@ -72,6 +73,14 @@ TEST_F(SkeletonTest, ASinglePlayFollowsItsKeysAndKeepsItsLastFrame) {
     EXPECT_EQ(player_->Pose().slots[0].attachment, -1);
     player_->Reset();
     EXPECT_FLOAT_EQ(ArmAngle(), 90);
+}
+
+TEST_F(SkeletonTest, AnAnimationWithARateTakesOnlySoManyPosesASecond) {
+    player_->Play(0, "sway", true);
+    for (const float angle : {90, 92, 92, 94, 94, 96}) {
+        RunFrames();
+        EXPECT_NEAR(ArmAngle(), angle, 0.01);
+    }
 }
 
 TEST_F(SkeletonTest, AnAnimationMadeWithOthersHasTheirLinesAndTheLaterOneCounts) {
