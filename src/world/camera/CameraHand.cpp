@@ -59,7 +59,7 @@ void CameraHand::OnSingleClick(Vec2 place) {
 }
 
 void CameraHand::OnDoubleClick(Vec2 place) {
-    WorldTouch::OnRoleDoubleClick(place);
+    WorldTouch::OnDoubleClick(place);
 }
 
 void CameraHand::OnLongPress(Vec2 place) {

@@ -45,6 +45,13 @@ Ref<RoleComponent> RoleAt(Vec2 place) {
     return Tagged<RoleComponent>(BodyAt(place), "Role");
 }
 
+/// False unless a cloud's lock lies there. What lies below a cloud is out of reach.
+bool TellWhatOpensTheLock(Vec2 place) {
+    const int task = CloseShotController::Instance().UnlockTaskOf(BodyAt(place));
+    if (task) Raise(GameEventType::UICommon_ShowMiddleAlertTip, CommonMethods::UnlockTip(task));
+    return task != 0;
+}
+
 void OnOpenBuildingPanel(int groupId, int optionId, Vec2 place) {
     const Ref<SceneObject> arrow = ObjectManager::Instance().InstantiateObject(SysPathDefine::BUILDING_ARROW_PATH);
     if (!arrow) return;
@@ -62,15 +69,13 @@ void OnOpenBuildingPanel(int groupId, int optionId, Vec2 place) {
 }  // namespace
 
 void OnSingleClick(Vec2 place) {
-    // What lies below a cloud is out of reach.
-    if (const int task = CloseShotController::Instance().UnlockTaskOf(BodyAt(place))) {
-        return Raise(GameEventType::UICommon_ShowMiddleAlertTip, CommonMethods::UnlockTip(task));
-    }
+    if (TellWhatOpensTheLock(place)) return;
     if (const auto facility = FacilityAt(place)) return facility->OnClickFacility();
     if (const auto role = RoleAt(place)) role->CharacterSingleClick();
 }
 
-void OnRoleDoubleClick(Vec2 place) {
+void OnDoubleClick(Vec2 place) {
+    if (TellWhatOpensTheLock(place)) return;
     if (const auto role = RoleAt(place)) role->CharacterDoubleClick();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/SpriteRenderer.h"
 #include "engine/ui/Ui.h"
 #include "support/driver/Census.h"
+#include "support/driver/Garden.h"
 #include "userdata/PlayerSceneEffectInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "world/CloseShotController.h"
@@ -58,10 +59,12 @@ TEST_F(Areas, ALockInTheCloudsNamesTheTaskThatOpensTheArea) {
         const Vec2 lock = Cloud(area)->Child("Lock")->Position().XY();
         View().OnMoveCameraTeleport({lock.x, lock.y, 0});
         Play::Frames(2);
-        Play::Tap(OnScreen(lock));
-        Play::Wait(0.5);
-        EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{tip});
-        Play::Wait(3);
+        for (const auto tap : {Play::Tap, Play::DoubleTap}) {
+            tap(OnScreen(lock));
+            Play::Wait(0.5);
+            EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{tip});
+            Play::Wait(3);
+        }
     }
 }
 
@@ -115,7 +118,7 @@ TEST_F(Areas, TheCelebrationSurvivesATeleportAndLeavesNothing) {
         Play::Wait(0.5);
         EXPECT_FALSE(Celebrates());
     };
-    Play::Wait(15);  // until the garden's sounds have been loaded
+    Garden::Silence();
     celebrate();
     const Census before = Census::Take();
     celebrate();
