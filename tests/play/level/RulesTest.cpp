@@ -141,12 +141,12 @@ TEST_F(LevelRules, AStreakMultipliesTheDiamondsUntilALevelIsTriedAgain) {
 
 TEST_F(LevelRules, AHardLevelGivesClothesAndAnUnknownRewardIsDropped) {
     Note(Event::ClothesChange_AddClotheWithFrom, "clothes");
-    Enter(4);
+    Enter(7);
     EXPECT_TRUE(Level().IsShowClothReward());
     CollectAllTargets();
     Raise(Event::Match_GetFirstPassReward);
     Raise(Event::Match_GetFirstPassReward);
-    EXPECT_THAT(Heard(), ElementsAre(testing::EndsWith(" 10004")));
+    EXPECT_THAT(Heard(), ElementsAre(testing::EndsWith(" 10005")));
 
     PlayerMatchInfo::SetClothRewardID(77);
     Raise(Event::Match_GetFirstPassReward);
@@ -155,9 +155,9 @@ TEST_F(LevelRules, AHardLevelGivesClothesAndAnUnknownRewardIsDropped) {
 }
 
 TEST_F(LevelRules, AHardLevelThatNamesAStuffRowGivesDiamonds) {
-    EditRow<LevelTypeCfgManager>(6020001, [](LevelTypeConfig& row) { row.rewardId = DiamondReward; });
+    EditRow<LevelTypeCfgManager>(6020002, [](LevelTypeConfig& row) { row.rewardId = DiamondReward; });
     const int before = Balance(ResourceType::Diamond);
-    Enter(4);
+    Enter(7);
     EXPECT_FALSE(Level().IsShowClothReward());
     CollectAllTargets();
     Raise(Event::Match_GetFirstPassReward);
