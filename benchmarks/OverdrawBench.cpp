@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "Figure.h"
 #include "engine/app/Snapshot.h"
@@ -46,48 +47,42 @@ double WindowAreas(const Batch& batch, const std::vector<Rect>& parts) {
     double area = 0;
     for (const Batch::Run& run : batch.Runs()) {
         for (int quad = 0; quad < run.quadCount; ++quad, corner += 4) {
+            const Corners<Vec2> at{corner[0].position, corner[1].position, corner[2].position, corner[3].position};
+            const Rect box = BoxAround(at);
             for (const Rect& part : parts) {
-                area += AreaWithin({corner[0].position, corner[1].position, corner[2].position, corner[3].position},
-                                   run.clip ? Intersect(*run.clip, part) : part);
+                const Rect seen = run.clip ? Intersect(*run.clip, part) : part;
+                if (Overlap(box, seen)) area += AreaWithin({at.begin(), at.end()}, seen);
             }
         }
     }
     return area / (batch.Size().x * batch.Size().y);
 }
 
+bool StartsWithAny(std::string_view text, std::initializer_list<std::string_view> starts) {
+    return std::ranges::any_of(starts, [&](std::string_view start) { return text.starts_with(start); });
+}
+
 /// Not the galleries of parts and drawings, nor a moment of a blast or of opening eyes.
-bool IsRestingScreen(std::string_view place) {
-    return std::ranges::none_of(
-        std::array{"gallery-", "facility-", "facilities-", "booster-", "pair-", "special-", "story-awakening"},
-        [&](const char* start) { return place.starts_with(start); });
+bool IsScreen(std::string_view place) {
+    return !StartsWithAny(place,
+                          {"gallery-", "facility-", "facilities-", "booster-", "pair-", "special-", "story-awakening"});
 }
 
-void Overdraw(benchmark::State& state) {
-    double most = 0;
-    for (auto _ : state) {
-        for (const Place* place : Place::All()) {
-            if (!IsRestingScreen(place->name)) continue;
-            const Sandbox sandbox;
-            place->Visit();
-            Play::Wait(1);
-            Batch batch;
-            Snapshot::Build(batch);
-            const double areas = WindowAreas(batch, {{0, 0, batch.Size().x, batch.Size().y}});
-            if (areas > most) state.SetLabel(place->name);
-            most = std::max(most, areas);
-        }
-    }
-    state.counters["areas"] = most;
+/// Whether it would stay like that, were the player to do nothing.
+bool IsResting(std::string_view place) {
+    return !StartsWithAny(place, {"area-unlock", "board-finale", "board-move", "doors", "flight", "launch",
+                                  "login-opening", "mask-closing", "raffle-gold-turning", "world-effects"});
 }
-BENCHMARK(Overdraw)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
-const Figure overdraw("area of all quads on any resting screen", Counted("Overdraw", "areas", "windows"), AtMost(5));
 
-/// Of the pictures of half a second, on average, when the window's buffer is known and no kept picture is copied.
-double RedrawnAreas(const char* place) {
-    constexpr int Pictures = 30;
-    const Sandbox sandbox;
-    Place::Named(place)->Visit();
-    Play::Wait(1);
+/// A garden, level or room without a window over it, which would add a veil.
+bool IsScene(std::string_view place, const Batch& picture) {
+    return StartsWithAny(place, {"world-", "main", "board", "level-screen", "room-", "nursery-"}) &&
+           picture.Veiling() <= 1;
+}
+
+/// Of the next pictures, on average, when the window's buffer is known and no kept picture is copied.
+double RedrawnAreas() {
+    constexpr int Pictures = 16;
     Batch batch;
     BatchRenderer& renderer = Window::ForPictures()->Drawing();
     double areas = 0;
@@ -100,31 +95,37 @@ double RedrawnAreas(const char* place) {
     return areas / Pictures;
 }
 
-void Redrawn(benchmark::State& state, std::initializer_list<const char*> places) {
-    double most = 0;
+void Overdraw(benchmark::State& state) {
+    std::map<const char*, std::pair<double, std::string>> most;
+    const auto count = [&](const char* counter, double areas, const std::string& place) {
+        most[counter] = std::max(most[counter], {areas, place});
+    };
     for (auto _ : state) {
-        for (const char* place : places) {
-            const double areas = RedrawnAreas(place);
-            if (areas > most) state.SetLabel(place);
-            most = std::max(most, areas);
+        for (const Place* place : Place::All()) {
+            if (!IsScreen(place->name)) continue;
+            const Sandbox sandbox;
+            place->Visit();
+            Play::Wait(1);
+            Batch batch;
+            Snapshot::Build(batch);
+            count("areas", WindowAreas(batch, {{0, 0, batch.Size().x, batch.Size().y}}), place->name);
+            if (!IsResting(place->name)) continue;
+            count(IsScene(place->name, batch) ? "inScene" : "elsewhere", RedrawnAreas(), place->name);
         }
     }
-    state.counters["areas"] = most;
+    std::string label;
+    for (const auto& [counter, worst] : most) {
+        state.counters[counter] = worst.first;
+        label += fmt::format("{}{}: {}", label.empty() ? "" : ", ", counter, worst.second);
+    }
+    state.SetLabel(label);
 }
-
-void RedrawnScenes(benchmark::State& state) {
-    Redrawn(state, {"world-yard", "world-lake", "world-orchard", "board", "board-shapes", "level-screen", "room-living",
-                    "room-bedroom", "room-kitchen", "nursery-full"});
-}
-BENCHMARK(RedrawnScenes)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
+BENCHMARK(Overdraw)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
+const Figure overdraw("area of all quads on any screen", Counted("Overdraw", "areas", "windows"), AtMost(5));
 const Figure scenes("area of the quads drawn anew in a resting garden, level or room",
-                    Counted("RedrawnScenes", "areas", "windows"), AtMost(1));
-
-void RedrawnWindows(benchmark::State& state) {
-    Redrawn(state, {"level-info", "tasks", "tasks-four", "settings", "profile", "level-exit", "buy-steps", "room-buy"});
-}
-BENCHMARK(RedrawnWindows)->Iterations(1)->Repetitions(1)->Unit(benchmark::kSecond);
-const Figure windows("the same under a window", Counted("RedrawnWindows", "areas", "windows"), AtMost(2));
+                    Counted("Overdraw", "inScene", "windows"), AtMost(1));
+const Figure elsewhere("the same under a window and on all other screens", Counted("Overdraw", "elsewhere", "windows"),
+                       AtMost(2));
 
 }  // namespace
 }  // namespace Engine
