@@ -17,7 +17,6 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/RoomStoreInfo.h"
-#include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game::inline Module::inline SpecialShop {
@@ -87,10 +86,9 @@ void OnDiamondsBuy(const RoomstoreConfig& row) {
     OnPurchaseSucceeded(row);
 }
 
+/// Also for a good that has left the offer while the player was asked.
 void OnAdBuy(const RoomstoreConfig& row) {
-    const auto good = StoreHelpers::FindBy(RoomStoreInfo::CurRoomStoreGoods(), &RoomStoreGoodData::Id, row.id);
-    if (!good) return;
-    if (good->Cost >= row.buyNum) return Console::Error("购买错误--Id:{0}", row.id);
+    if (RoomStoreInfo::AdsWatchedFor(row.id) >= row.buyNum) return Console::Error("购买错误--Id:{0}", row.id);
     Raise(Event::Ad_StartToWatchADs, ADType::RoomStore, row.id);
 }
 

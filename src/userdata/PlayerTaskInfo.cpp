@@ -29,6 +29,11 @@ void PlayerTaskInfo::SetChapterPoint(int chapterID, int point) {
     if (chapterID == ChapterID()) Data()._chapterPoint = point;
 }
 
+void PlayerTaskInfo::SetFinishedIds(std::vector<int> taskIds, std::vector<int> storyIds) {
+    Data()._finishedTaskIdList = Distinct(std::move(taskIds));
+    Data()._finishedStoryIdList = Distinct(std::move(storyIds));
+}
+
 bool PlayerTaskInfo::IsTaskFinished(int taskId) {
     return Contains(FinishedTaskIdList(), taskId);
 }

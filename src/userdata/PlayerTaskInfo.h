@@ -43,6 +43,8 @@ public:
     static void AddFinishedTaskId(int taskId);
     static const std::vector<int>& FinishedStoryIdList() { return Data()._finishedStoryIdList; }
     static void AddFinishedStoryId(int storyId);
+    /// For loading.
+    static void SetFinishedIds(std::vector<int> taskIds, std::vector<int> storyIds);
 
     /// What was paid for tasks that have not finished. It is given back at the next start.
     static const std::vector<TaskPaidData>& HadPayTaskIdList() { return Data()._hadPayTaskIdList; }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 /// What the stores do with their lists and counts over and over.
@@ -22,6 +23,14 @@ bool Contains(const std::vector<T>& list, const T& value) {
 template <class T>
 void AddOnce(std::vector<T>& list, const T& value) {
     if (!Contains(list, value)) list.push_back(value);
+}
+
+/// Each value once, where it first stood.
+template <class T>
+std::vector<T> Distinct(std::vector<T> list) {
+    std::unordered_set<T> seen;
+    std::erase_if(list, [&](const T& value) { return !seen.insert(value).second; });
+    return list;
 }
 
 /// The first record whose `key` is `id`, or nullptr.

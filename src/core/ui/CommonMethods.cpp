@@ -4,7 +4,6 @@
 #include "config/TaskTables.h"
 #include "config/WorldTables.h"
 #include "core/events/EventCenter.h"
-#include "core/time/TimeHelper.h"
 #include "engine/text/Format.h"
 #include "engine/text/ParseInteger.h"
 
@@ -39,10 +38,6 @@ std::string CommonMethods::GetStoryConfigDialogContent(const std::string& origin
     if (id == 0) return originContent;
     const auto row = StoryDialogCfgManager::Instance().GetConfigByID(id);
     return row ? row->dialogText : originContent;
-}
-
-bool CommonMethods::IsSameDay(std::int64_t timeStamp1, std::int64_t timeStamp2) {
-    return timeStamp2 < TimeHelper::GetTimeStamp24(timeStamp1);
 }
 
 Ref<UI::Wrapper> CommonMethods::SetNativeObjectForUI(const Ref<SceneObject>& nobj, const Ref<UI::Graph>& uiCom) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -20,9 +19,6 @@ struct CommonMethods {
     static std::string UnlockTip(int taskId);
     /// The dialogue line whose id the text is, else the text itself.
     static std::string GetStoryConfigDialogContent(const std::string& originContent);
-
-    /// Whether the second stamp lies before the midnight that ends the first one's day; so also for any earlier day.
-    static bool IsSameDay(std::int64_t timeStamp1, std::int64_t timeStamp2);
 
     /// Shows the object at the graph's top left corner. The caller disposes the wrapper.
     static Ref<UI::Wrapper> SetNativeObjectForUI(const Ref<SceneObject>& nobj, const Ref<UI::Graph>& uiCom);

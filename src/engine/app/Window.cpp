@@ -60,6 +60,16 @@ void SkipAbsentWayland() {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
 }
 
+/// Where no graphics driver fits, the X server answers with an error, and Xlib would end the program for it before
+/// anybody is told.
+void SurviveXErrors() {
+    using Handler = int (*)(void* display, void* error);
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
+    void* library = SDL_LoadObject("libX11.so.6");
+    const auto set = library ? SDL_LoadFunction(library, "XSetErrorHandler") : nullptr;
+    if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*, void*) { return 0; });
+}
+
 /// Left to itself, glibc soon takes blocks of a texture's size from the heap, where their gaps add up to hundreds of
 /// megabytes that the system never gets back.
 void KeepTexturesOutOfTheHeap() {
@@ -119,6 +129,7 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     if (!shown) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     Check(videoStarted_, NoDisplay);
     if (shown && HasFallenBackToNoDisplay()) throw std::runtime_error(NoDisplay);
+    SurviveXErrors();
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);

@@ -36,8 +36,7 @@ void UserDataManager::DeserializeTaskUserData() {
     PlayerTaskInfo::SetIsChapterStoryFinished(record->IsChapterStoryFinished);
 
     // These come before the daily tasks, whose locks they open.
-    for (const int id : record->FinishedTaskList) PlayerTaskInfo::AddFinishedTaskId(id);
-    for (const int id : record->FinishedStoryList) PlayerTaskInfo::AddFinishedStoryId(id);
+    PlayerTaskInfo::SetFinishedIds(std::move(record->FinishedTaskList), std::move(record->FinishedStoryList));
     PlayerTaskInfo::SetTaskDailiesRefrenshTime(record->TaskDailiesRefrenshTime);
     PlayerTaskInfo::SetRoomTaskRefreshTime(record->RoomTaskNextRefreshTime);
     for (const auto& daily : record->TaskDailies) PlayerTaskInfo::AddTaskDailyItem(*daily);

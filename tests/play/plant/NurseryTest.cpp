@@ -10,6 +10,7 @@
 #include "support/EngineTest.h"
 #include "support/ServerStub.h"
 #include "support/driver/Census.h"
+#include "support/driver/Garden.h"
 #include "support/driver/Play.h"
 #include "support/driver/Rooms.h"
 #include "support/driver/StandIns.h"
@@ -295,7 +296,7 @@ TEST_F(NurseryTest, NothingIsLeftAfterAVisit) {
         Press("btn_back");
         Play::Wait(2);
     };
-    Play::Wait(15);  // until the garden's sounds have been loaded
+    Garden::Silence();
     visit();
     const Census before = Census::Take();
     visit();

@@ -77,6 +77,7 @@ TEST_F(LoadingTest, OddFilesAreMadeSound) {
          R"("TaskDataList":[{"TaskId":5,"TaskCurrentProgress":2,)"},
         {"userTaskData", R"({"FinishedTaskList":[],"TaskDataList":[],"TaskDailies":[{"Id":999,"Current":3}]})",
          R"([{"Current":3,"IsCompleted":false,"UnLock":false,"HadReceiveReward":false,"Id":999}])"},
+        {"userTaskData", R"({"FinishedTaskList":[7,5,7],"TaskDataList":[]})", R"("FinishedTaskList":[7,5],)"},
         {"userRoleAndNPCData", R"({"Characters":[{"characterID":1},{"characterID":1,"characterPosition":[4]}]})",
          R"([{"characterID":1,"prefabName":"","characterName":"","characterPosition":[4.0,0.0,0.0],)"},
         {"worldFacilityData",
@@ -134,9 +135,10 @@ TEST_F(LoadingTest, TheVersionDecidesWhatBecomesOfASave) {
 }
 
 TEST_F(LoadingTest, ANewerSaveIsLeftExactlyAsItIs) {
-    // The newer client was killed in the middle of its very first save, and has changed the shape of a file.
+    // The newer client was killed in the middle of its very first save, and has changed the shape of a file. The disk
+    // has cut off another.
     Texts files = SavedAs("3.0");
-    files["userBaseData.json.new"] = files["userBaseData.json"];
+    files["userBaseData.json.new"] = files["userBaseData.json"].substr(0, files["userBaseData.json"].size() - 9);
     files["userBaseData.json"] = Replaced(files["userBaseData.json"], "3.0", "2.1");
     files["replace.list"] = "userBaseData\n.\n";
     files["matchData.json"] = R"({"LevelID":"twelve"})";
@@ -144,6 +146,7 @@ TEST_F(LoadingTest, ANewerSaveIsLeftExactlyAsItIs) {
     PutOnDisk(files);
     Start();
     EXPECT_EQ(TakeMessages("matchData.json is not used"), 1);
+    EXPECT_EQ(TakeMessages("userBaseData.json.new is not used"), 1);
 
     std::vector<std::string> tips;
     EventCenter::Instance().AddEventListener(GameEventType::UICommon_ShowMiddleAlertTip,

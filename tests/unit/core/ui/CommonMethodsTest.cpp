@@ -86,13 +86,6 @@ TEST_F(Common, OnlyTheIdOfADialogueLineIsLookedUp) {
     }
 }
 
-TEST_F(Common, ADayLastsUntilItsMidnight) {
-    const auto now = TimeHelper::TimeStamp(), midnight = TimeHelper::TimeStamp24();
-    EXPECT_TRUE(CommonMethods::IsSameDay(now, midnight - 1));
-    EXPECT_FALSE(CommonMethods::IsSameDay(now, midnight));
-    EXPECT_TRUE(CommonMethods::IsSameDay(now, now - 500'000));
-}
-
 TEST_F(Common, AMissingChildIsReportedOnlyWhenAsked) {
     const auto parent = SceneObject::Create("Lamp");
     EXPECT_FALSE(Extension::FindChildByName(parent, "Flame"));
