@@ -22,6 +22,7 @@
 #include "userdata/PlayerClothesInfo.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/RafflePeriod.h"
 #include "userdata/RoomStoreInfo.h"
 #include "userdata/StoreHelpers.h"
 #include "world/WorldFacilityController.h"
@@ -220,7 +221,9 @@ std::span<const Goal> Errands() {
          },
          {{Garden, PressCottage}, {"BuildingMediator", Restyle}}},
         {"make a wish",
-         [](const Player& player) { return KnowsTheRoom() && player.ledger.Count(Deed::Wish) == 0; },
+         [](const Player& player) {
+             return KnowsTheRoom() && RafflePeriod::WithinPeriod() && player.ledger.Count(Deed::Wish) == 0;
+         },
          {{Garden, "m_btnRaffle"}, {"RaffleMediator", "m_btnraffle"}}},
         Furnish(LivingRoom),
         {"buy a piece of clothing",
