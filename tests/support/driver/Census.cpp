@@ -2,8 +2,6 @@
 
 #include <fmt/ranges.h>
 
-#include <algorithm>
-
 #include "core/audio/AudioManager.h"
 #include "core/events/EventCenter.h"
 #include "core/resources/ObjectManager.h"
@@ -39,13 +37,14 @@ Census Census::Take() {
         {"open bundles", Bundle::OpenCount()},
         {"UI packages", static_cast<int>(UI::Library::Instance().packages.size())},
     }};
+    // Which recordings the garden has played is chance, so their players are no scene objects here.
+    const Ref<SceneObject> players = AudioManager::Instance().soundPlayerObject();
+    census.counts["sound sources"] = static_cast<int>(players->FindAllBelow<SoundSource>().size());
     for (const auto* family : {&SceneTree::Instance().roots, &SceneTree::Instance().apart}) {
         SceneTree::Walk(*family, [&](const SceneObject& object) {
-            const bool sounds = std::ranges::any_of(object.OwnedComponents(), [](const auto& component) {
-                return dynamic_cast<const SoundSource*>(component.Get()) != nullptr;
-            });
-            ++census.counts[sounds ? "sound sources" : "scene objects"];
-            return true;
+            const bool isCounted = &object != players.Get();
+            census.counts["scene objects"] += isCounted;
+            return isCounted;
         });
     }
     return census;

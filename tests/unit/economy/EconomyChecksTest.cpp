@@ -20,8 +20,8 @@ TEST(EconomyChecks, ARowThatWouldCostThePlayerIsRefusedAtItsCell) {
         {{"Table/IAP.csv", "10031,1;1;1;1", "10031;10001,1;1;1;1;1"}, "IAP.csv:[0-9]+: .*itemId.*four.*"},
         {{"Table/Raffle.csv", "金币,28,", "金币,-1,"}, "Raffle.csv:[0-9]+: .*rate.*negative.*"},
         {{"Table/GoldRaffle.csv", ",3,2,,1010002,400", ",3,2;1,,1010002,400"}, "GoldRaffle.csv:[0-9]+: .*rewardType.*"},
-        {{"Table/Roomstore.csv", "1002,", "1020,"}, "Roomstore.csv:[0-9]+: .*1001 and 1002.*"},
-        {{"Table/Roomstore.csv", "Lace Fan,2,1", "Lace Fan,4,1"}, "Roomstore.csv:[0-9]+: .*itemType.*"},
+        {{"Table/Roomstore.csv", "1002,", "1102,"}, "Roomstore.csv:[0-9]+: .*1001 and 1002.*"},
+        {{"Table/Roomstore.csv", "Swan Boat,1,1", "Swan Boat,4,1"}, "Roomstore.csv:[0-9]+: .*itemType.*"},
         {{"Table/Roomstore.csv", "Lace Fan,2,1", "Lace Fan,2,3"}, "Roomstore.csv:[0-9]+: .*buyType.*"},
         {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,0,1200"}, "Stuff.csv:[0-9]+: .*config2.*"},
         {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,5,0"}, "Stuff.csv:[0-9]+: .*config3.*"},
@@ -36,7 +36,7 @@ TEST(EconomyChecks, ATableWithTooLittleToDrawIsRefused) {
     for (const char* rate : {",12,", ",30,2", ",8,", ",28,", ",17,", ",5,"}) {
         edits.push_back({"Table/Raffle.csv", rate, rate == std::string(",30,2") ? ",0,2" : ",0,"});
     }
-    for (const char* good : {"10009", "10010", "10011", "10012"}) {
+    for (const char* good : {"10004", "10009", "10010", "10011", "10012"}) {
         edits.push_back({"Table/Roomstore.csv", good + std::string(",0"), good + std::string(",9")});
     }
     EXPECT_THAT(ProblemsAfter(edits),
