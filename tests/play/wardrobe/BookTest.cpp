@@ -54,26 +54,26 @@ TEST_F(CollectionBook, ACompleteBrandShowsItsDotAfterARestartAndPaysOnce) {
     ComeBack(Play::Ending::Kill);
     EXPECT_TRUE(BookHasDot());
     PressInTurn({"m_characterBtn", "btn_rwda"});
-    EXPECT_THAT(Play::Texts("tab_0"), testing::IsSupersetOf({"2/2", "Complete"}));
-    EXPECT_THAT(Play::Texts("tab_1"), ElementsAre("Mirror Lake", "1/2"));
-    EXPECT_TRUE(HasDot("tab_0") && HasDot("tab_1") && !HasDot("tab_2"));
-    EXPECT_TRUE(Shakes("tab_0") && !Shakes("tab_1"));
+    EXPECT_THAT(Play::Texts("tab_1"), testing::IsSupersetOf({"2/2", "Complete"}));
+    EXPECT_THAT(Play::Texts("tab_0"), ElementsAre("Mirror Lake", "1/2"));
+    EXPECT_TRUE(HasDot("tab_1") && HasDot("tab_0") && !HasDot("tab_2"));
+    EXPECT_TRUE(Shakes("tab_1") && !Shakes("tab_0"));
 
-    PressInTurn({"tab_0/img_reward"});
+    PressInTurn({"tab_1/img_reward"});
     EXPECT_EQ(PictureIn("show/Icon"), "clothes_dew_hair");
-    PressInTurn({"btn_back", "tab_0/img_reward"});
-    EXPECT_FALSE(Shakes("tab_0") || Play::Find("ClothesGetWindow"));
+    PressInTurn({"btn_back", "tab_1/img_reward"});
+    EXPECT_FALSE(Shakes("tab_1") || Play::Find("ClothesGetWindow"));
 
-    OpenBrand("tab_0");
-    EXPECT_FALSE(HasDot("tab_0"));
+    OpenBrand("tab_1");
+    EXPECT_FALSE(HasDot("tab_1"));
     EXPECT_TRUE(BookHasDot());
     GoBack();
-    OpenBrand("tab_1");
+    OpenBrand("tab_0");
     EXPECT_FALSE(BookHasDot());
 
     ComeBack(Play::Ending::Kill);
     Open(Event::UI_ShowClothesCollectView);
-    EXPECT_FALSE(Shakes("tab_0"));
+    EXPECT_FALSE(Shakes("tab_1"));
     EXPECT_EQ(std::ranges::count(Owned(), 10037), 1);
 }
 
@@ -81,14 +81,14 @@ TEST_F(CollectionBook, AnIncompleteBrandOnlyShowsItsRewardAndAnOwnedOneGivesNoth
     Give(RestOfMorningDew);
     Give({10037});
     Open(Event::UI_ShowClothesCollectView);
-    PressInTurn({"tab_1/img_reward"});
+    PressInTurn({"tab_0/img_reward"});
     EXPECT_THAT(Play::Texts("ClothesCollectRewardWinodw"), Contains("Water Lily Fan"));
     PressInTurn({Outside});
     Raise(Event::ClothesCollect_TakeBrandReward, 30002);
 
-    PressInTurn({"tab_0/img_reward"});
+    PressInTurn({"tab_1/img_reward"});
     EXPECT_EQ(TakeMessages("已拥有该服装---id:10037"), 1);
-    EXPECT_FALSE(Shakes("tab_0") || Play::Find("ClothesGetWindow"));
+    EXPECT_FALSE(Shakes("tab_1") || Play::Find("ClothesGetWindow"));
     EXPECT_THAT(PlayerClothesInfo::Wardrobe().TakeBrandRewarLt, ElementsAre(30001));
 }
 
@@ -110,7 +110,7 @@ TEST_F(CollectionBook, ASuitShowsWhichSlotsAreMissingAndWhereToGetThem) {
     EXPECT_TRUE(Play::Find("BrandNameBg_2") && !Play::Find("partsBg"));
 
     GoBack();
-    OpenBrand("tab_0");
+    OpenBrand("tab_1");
     EXPECT_EQ(PicturesOf(0), Lines{"suit_gardener"});
     EXPECT_EQ(PicturesOf(1), (Lines{"suit_rain_locked", "Hair_g", "Coat", "Pants_g", "Shoes_g", "Hand_g"}));
     SlotsOf(1)[1]->Click();

@@ -222,8 +222,7 @@ TEST_F(AudioTest, GardenSoundsRepeatEachAtItsPlaceUntilTheirObjectGoes) {
 
     Clock::Skip(60);
     TimeHelper::OnApplicationReturnToFront(false);
-    EXPECT_THAT(heard(), ElementsAre(std::pair("scene_lake3", 0.5f), std::pair("scene_lake", 0.f)))
-        << "missed periods do not pile up";
+    EXPECT_THAT(heard(), IsEmpty()) << "the time away does not count";
     run(15.1);
     const auto lastStart = [&](const char* name) { return audio_.GetPlayer(name).LastStart(); };
     const double third = lastStart("Effect/scene_lake2");
