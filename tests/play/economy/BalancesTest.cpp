@@ -80,7 +80,7 @@ TEST_F(EconomyLateServer, APauseIsCaughtUpAlsoWhenAnAnswerFromBeforeItComesAfter
     Raise(Event::MainView_ReduceUserResource, Power, 3);
     ServerStub::RunUntil([&] { return server_.Requests(ServerStub::TimeRoute).size() > earlier; });
     server_.SetManner(ServerStub::TimeRoute, ServerStub::Manner::HangUp);  // from here on the device tells the time
-    Play::Pause(2500);
+    Play::Pause(1250);
     server_.Release();
     ServerStub::Settle();
     EXPECT_EQ(Balance(Power), 4);
@@ -90,7 +90,7 @@ TEST_F(EconomyLateServer, APointIsNotGrantedAgainAfterAKillBeforeItsAnswer) {
     Raise(Event::MainView_ReduceUserResource, Power, 3);
     ServerStub::Settle();
     HoldAnswers();
-    for (int second = 0; second <= 1200; ++second) {
+    for (int second = 0; second <= 600; ++second) {
         Clock::Skip(1);
         Play::Frames();
     }
@@ -98,7 +98,7 @@ TEST_F(EconomyLateServer, APointIsNotGrantedAgainAfterAKillBeforeItsAnswer) {
     Play::Restart(Play::Ending::Kill);
     Play::Wait(3);
     EXPECT_EQ(Balance(Power), 3);
-    EXPECT_LT(PlayerResourceInfo::LeftPowerRecoveryTime(), 1200);
+    EXPECT_LT(PlayerResourceInfo::LeftPowerRecoveryTime(), 600);
 }
 
 TEST_F(EconomyBalances, FaultyRowsGiveOneLineAndCostNothing) {
@@ -197,10 +197,10 @@ TEST_F(EconomyBar, ShowsTheCountdownThatMatters) {
     Attach("A");
     const auto shown = [] { return Play::Texts("m_resPowerLabel"); };
     EXPECT_THAT(shown(), ElementsAre("Full", "5"));
-    Raise(Event::MainView_ReduceUserResource, Power, 2);
-    Play::Pause(1074);
+    Raise(Event::MainView_ReduceUserResource, Power, 3);
+    Play::Pause(474);
     Play::Wait(1.1);
-    EXPECT_THAT(shown(), ElementsAre("02:05", "3"));
+    EXPECT_THAT(shown(), ElementsAre("02:05", "2"));
 
     RewardItem(QuarterHour, 1).Receive();
     Play::Pause(897);

@@ -13,7 +13,7 @@ namespace {
 
 /// What the player is owed, in plain arithmetic.
 struct Ledger {
-    static constexpr int Limit = 5, Interval = 1200;
+    static constexpr int Limit = 5, Interval = 600;
 
     void AdvanceTo(int64_t time) {
         now = time;

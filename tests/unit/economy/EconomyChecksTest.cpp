@@ -23,8 +23,8 @@ TEST(EconomyChecks, ARowThatWouldCostThePlayerIsRefusedAtItsCell) {
         {{"Table/Roomstore.csv", "1002,", "1102,"}, "Roomstore.csv:[0-9]+: .*1001 and 1002.*"},
         {{"Table/Roomstore.csv", "Swan Boat,1,1", "Swan Boat,4,1"}, "Roomstore.csv:[0-9]+: .*itemType.*"},
         {{"Table/Roomstore.csv", "Lace Fan,2,1", "Lace Fan,2,3"}, "Roomstore.csv:[0-9]+: .*buyType.*"},
-        {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,0,1200"}, "Stuff.csv:[0-9]+: .*config2.*"},
-        {{"Table/Stuff.csv", "1040005,5,5,1200", "1040005,5,5,0"}, "Stuff.csv:[0-9]+: .*config3.*"},
+        {{"Table/Stuff.csv", "1040005,5,5,600", "1040005,5,0,600"}, "Stuff.csv:[0-9]+: .*config2.*"},
+        {{"Table/Stuff.csv", "1040005,5,5,600", "1040005,5,5,0"}, "Stuff.csv:[0-9]+: .*config3.*"},
     };
     for (const auto& [edit, problem] : cases) {
         EXPECT_THAT(ProblemsAfter({edit}), testing::ElementsAre(testing::MatchesRegex(problem)));
