@@ -94,10 +94,9 @@ void PassRoad::Skip() {
     if (flow.PassInstanceAnimationState == PassAnimationState::FinishedAnimation) return;
     flow.IsSkippedPassAnimation = true;
     StopTasks(this);
-    _flyingStepStartNum = 0;
+    const int unpaid = _leftStepAfterPass + std::exchange(_flyingStepStartNum, 0) + flow.GetInstanceBombAmount();
     MatchPropController::Instance().CancelCoinFlyToCollectionBall();
-    End((_leftStepAfterPass + flow.GetInstanceBombAmount()) *
-        MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config5);
+    End(unpaid * MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config5);
 }
 
 void PassRoad::End(int coins) {

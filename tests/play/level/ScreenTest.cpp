@@ -158,13 +158,15 @@ TEST_F(LevelScreen, APassIsCheeredCountsItsGoldAndLeadsToTheResultOnce) {
     Note(Event::Plant_UnlockAField, "fields");
     Note(Event::Task_UpdateTaskDailyProgress, "daily");
     Note(Event::Match_BuildMatchResultMediator, "result");
-    for (const bool skips : {false, true}) {
+    // Unskipped, skipped at once, and with the last step on its way to the board.
+    for (const std::optional<int> stepsAtSkip : {std::optional<int>(), {3}, {0}}) {
         Enter(1, SampleLevel{.steps = 3});
         CollectAllTargets();
         Play::Wait(1.5);
         EXPECT_EQ(Play::Texts("m_targetItemList"), Lines{"50"});
         Play::WaitFor("continueMaskBg");
-        if (skips) {
+        if (stepsAtSkip) {
+            Play::WaitUntil("the steps to set off", [&] { return Level().CurrentLeftSteps() <= *stepsAtSkip; });
             Play::Tap(OnTheBoard);
             Play::Tap(OnTheBoard);
         }
