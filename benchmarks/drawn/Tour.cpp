@@ -5,6 +5,7 @@
 #include "core/ui/PopupManager.h"
 #include "engine/io/Settings.h"
 #include "engine/services/Purchases.h"
+#include "match/level/MatchMediator.h"
 #include "services/AdYurbelWindow.h"
 #include "support/driver/Play.h"
 #include "support/driver/Rooms.h"
@@ -23,7 +24,6 @@ constexpr int SecondSofa = 10100042, Dress = 10020, WaitingText = 7010213;
 /// The buttons that lead from the garden to a screen.
 const std::vector<std::vector<std::string_view>> Roads = {
     {"m_characterBtn", "btn_set", "btn_languageType"},
-    {"m_characterBtn", "btn_set", "btn_bindphone"},
     {"m_characterBtn", "btn_set", "btn_lxkf"},
     {"m_characterBtn", "btn_set", "btn_quit"},
     {"m_characterBtn", "btn_package", "m_resPowerLabel"},
@@ -55,6 +55,11 @@ void BuyInTestStore() {
     Service<Purchases>().Buy("garden.gold.small");
 }
 
+void AskForRating() {
+    Settings::Set("store.address", "https://example.org");
+    Raise(Event::MainView_BuildEvaluateWindow);
+}
+
 void AlertAboutPurchase() {
     PopupManager::Instance().ShowIAPAlterWindow(WaitingText, WaitingText, WaitingText, {});
 }
@@ -75,6 +80,8 @@ std::vector<std::function<void()>> Openings() {
                 BrandCfgManager::Instance().TableDataDict().begin()->second),
         [] { PopupManager::Instance().ShowWinStreakWindow(); },
         [] { PopupManager::Instance().ShowSceneSwitchWindow(/*needClickClose=*/true, "memory_arrival"); },
+        Raising(Event::UICommon_ShowBindPhoneWindow),
+        AskForRating,
         AlertAboutPurchase,
         OfferYurbel,
         BuyInTestStore,
@@ -89,6 +96,10 @@ void PlayWithTour(Journey& journey) {
         return PlayerMatchInfo::CurrentLevelId() >= LateLevel && Sight::FrontScreen() == "MatchMediator" &&
                Robot::IsBoardAtRest() && Robot::TakesTouches();
     });
+    const Ref<UI::Widget> trowel = MatchMediator::Find()->GetUIWidgetByName("HelpfulPropItem_0");
+    Play::Tap(trowel->LocalToGlobal(trowel->Size() / 2));
+    Play::Wait(Glance);
+    Raise(Event::Match_CloseMatchPropMediator);
     Raise(Event::Match_BuildMatchExitMediator);
     Play::Wait(Glance);
     journey.PlayToEnd();

@@ -99,7 +99,7 @@ const Place gold("info-gold", "the ways to gold", After(Event::UICommon_ShowUser
 const Place yurbel("info-yurbel", "the ways to Yurbels", After(Event::UICommon_ShowUserResourceWindow, Yurbel));
 const Place afterTheEnd("info-yurbel-none", "the same once no task takes one", [] {
     EnterGarden();
-    for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
+    for (const auto& [id, row] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
     Raise(Event::UICommon_ShowUserResourceWindow, Yurbel);
     Play::Wait(2.2);
 });
