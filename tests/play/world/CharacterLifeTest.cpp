@@ -22,8 +22,8 @@
 namespace Game {
 namespace {
 
-constexpr int GardenerAtCottage = 5060101, GardenerAtCrossing = 5060102, GardenerAtBeds = 5060103, PuffAtBeds = 5060202,
-              GlimmerAtBeds = 5060701, GlimmerAtPond = 5060702;
+constexpr int GardenerAtCottage = 5060101, GardenerAtBeds = 5060103, PuffAtBeds = 5060202, GlimmerAtBeds = 5060701,
+              GlimmerAtPond = 5060702;
 
 Vec3 SpotOf(int act) {
     const auto& parts = NpcActCfgManager::Instance().GetConfigByID(act)->actCoordinate;
