@@ -126,7 +126,7 @@ TEST_F(LongServedJourney, UploadsTheSaveAtEveryMomentThatCountsAndAtNoOther) {
                 }});
 
     // What a journey leaves to chance, or never buys.
-    constexpr double Interval = 20 * 60;
+    constexpr double Interval = 10 * 60;
     const auto inAFrame = [&](const std::function<void()>& deed) {
         TimeHelper::AddFramer(Bind(scope_, deed), 1, 1);
         Play::Wait(1);
