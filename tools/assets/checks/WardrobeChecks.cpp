@@ -60,7 +60,8 @@ bool IsOffered(const Inspection& inspection, const ClothesConfig& piece) {
 bool HasLastingWay(const Inspection& inspection, const ClothesConfig& piece) {
     const auto way = ClotheGetType(piece.geType);
     if (way == ClotheGetType::DefOwn || way == ClotheGetType::BrandReward) return true;
-    const StuffConfig* limits = inspection.Rows<StuffCfgManager>().TryGet(SysStuffIdDefine::PLANT_UNLOCK_ID);
+    const auto stuff = inspection.Rows<StuffCfgManager>();
+    const StuffConfig* limits = stuff.TryGet(SysStuffIdDefine::PLANT_UNLOCK_ID);
     const int lastLevel = limits ? limits->config4 - SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0;
     return AnyRow<RoomstoreCfgManager>(inspection, [&](const auto& good) {
         return RoomStoreItem{good.itemType} == RoomStoreItem::Clothes && good.itemId == piece.id &&

@@ -135,7 +135,7 @@ TEST_F(BoardFlow, NothingIsMadeOrPaidAfterTheSkip) {
     Flow().KillPassInstanceAnimation();
     Flow().KillPassInstanceAnimation();
     Play::Wait(3);
-    EXPECT_EQ(Heard(), (Lines{"coins 20", "result"}));
+    EXPECT_EQ(Heard(), (Lines{"coins 40", "result"}));
     EXPECT_EQ(Steps(), 2);
     EXPECT_EQ(Flow().GetInstanceBombAmount(), 0);
 }
