@@ -131,7 +131,7 @@ TEST_F(LongServedJourney, UploadsTheSaveAtEveryMomentThatCountsAndAtNoOther) {
         TimeHelper::AddFramer(Bind(scope_, deed), 1, 1);
         Play::Wait(1);
     };
-    Play::Pause(5 * Interval);
+    Play::Pause(2 * 3600);  // until power is full, and no longer unlimited
     Play::Wait(1);
     inAFrame([] {
         const int power = PlayerResourceInfo::GetResource(ResourceType::Power);
