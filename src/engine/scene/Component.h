@@ -39,7 +39,6 @@ protected:
     /// Only when it has been created.
     virtual void OnDestroyed() {}
 
-    virtual void OnContact(SceneObject& /*other*/) {}
     /// The emitter on this object has lost its last particle and was authored or set to say so.
     virtual void OnParticlesStopped() {}
     virtual void OnPause(bool /*paused*/) {}

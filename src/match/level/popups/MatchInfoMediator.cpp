@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "config/SystemTables.h"
-#include "core/defines/SysConfigDefine.h"
-#include "core/defines/SysStuffIdDefine.h"
 #include "core/resources/ResourceManager.h"
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
