@@ -17,6 +17,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/RoomStoreInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game::inline Module::inline SpecialShop {
@@ -27,7 +28,17 @@ using Event = GameEventType;
 constexpr DailyRenewal Offer{DailyRenewal::Day::Servers, DailyRenewal::Saved::Next, &RoomStoreInfo::NextRefreshTime,
                              &RoomStoreInfo::SetNextRefreshTime};
 
-/// What the player owns already is drawn only when nothing else is left.
+bool IsNew(int id) {
+    return !RoomStoreProxy::CheckHad(*RoomstoreCfgManager::Instance().GetConfigByID(id));
+}
+
+bool IsAskedFor(int id) {
+    const auto row = RoomstoreCfgManager::Instance().GetConfigByID(id);
+    return RoomStoreItem{row->itemType} == RoomStoreItem::Clothes && StillToCome::AsksForPiece(row->itemId);
+}
+
+/// One of those drawn is a piece that a task asks for, or the player might wait for it for weeks. What the player owns
+/// already is drawn only when nothing else is left.
 void ChooseGoods() {
     std::vector<int> ids;
     for (const auto& [id, row] : RoomstoreCfgManager::Instance().TableDataDict()) {
@@ -35,8 +46,9 @@ void ChooseGoods() {
             ids.push_back(id);
     }
     Random::Rules().Shuffle(ids);
-    std::ranges::partition(
-        ids, [](int id) { return !RoomStoreProxy::CheckHad(*RoomstoreCfgManager::Instance().GetConfigByID(id)); });
+    const auto owned = std::ranges::partition(ids, IsNew);
+    const auto askedFor = std::ranges::find_if(ids.begin(), owned.begin(), IsAskedFor);
+    if (askedFor != owned.begin()) std::iter_swap(ids.begin(), askedFor);
     if (std::ssize(ids) > DrawnRoomStoreGoods) ids.resize(DrawnRoomStoreGoods);
     ids.insert(ids.begin(), std::begin(FixedRoomStoreGoods), std::end(FixedRoomStoreGoods));
 

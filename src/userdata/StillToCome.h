@@ -7,5 +7,7 @@ namespace Game::StillToCome {
 int Levels();
 /// Yurbels that the tasks take which have not finished.
 int Yurbels();
+/// Whether a task that has not finished asks for clothes like this piece.
+bool AsksForPiece(int clothesId);
 
 }  // namespace Game::StillToCome

@@ -23,7 +23,9 @@ using testing::Contains;
 
 class RoomStore : public ShopFixture {
 protected:
-    static constexpr int Wellies = 1001, Toadstools = 1002, Umbrella = 1003, Updo = 1004, BowShoes = 1006, Frame = 1015;
+    static constexpr int Wellies = 1001, Toadstools = 1002, Umbrella = 1003, Updo = 1004, BowShoes = 1006,
+                         LaceFan = 1007, Frame = 1015;
+    static constexpr int UpdoPiece = 10010, TeaParty = 3020901;
     static constexpr int Lamps = 4020004, ToadstoolLamps = 4030044;
 
     static void Enter(const std::vector<int>& goods = {}, int lastTask = Garden::LakeRestored) {
@@ -55,6 +57,10 @@ protected:
     static void LetTheNextReturnBringTheWishPanel() {
         MediatorFacadeHelper::GetProxy<MainViewProxy>(MainViewProxy::NAME)->AutoShowGiftBagPanelCount = 7;
     }
+    static std::vector<int> NewGoods() {
+        Raise(Event::Ad_OnADPlayComplete, ADType::RoomStoreRefresh, 0);
+        return Goods();
+    }
     static std::vector<int> Goods() {
         std::vector<int> ids;
         for (const auto& good : RoomStoreInfo::CurRoomStoreGoods()) ids.push_back(good->Id);
@@ -84,8 +90,7 @@ TEST_F(RoomStore, ItOffersTheFixedGoodsAndThreeThatTheLevelHasUnlocked) {
     const auto everOffered = [] {
         std::set<int> ids;
         for (int round = 0; round < 60; ++round) {
-            Raise(Event::Ad_OnADPlayComplete, ADType::RoomStoreRefresh, 0);
-            for (const int id : Goods()) ids.insert(id);
+            for (const int id : NewGoods()) ids.insert(id);
         }
         return ids;
     };
@@ -93,6 +98,24 @@ TEST_F(RoomStore, ItOffersTheFixedGoodsAndThreeThatTheLevelHasUnlocked) {
     EXPECT_EQ(everOffered(), (std::set{1001, 1002, 1003, 1004, 1005, 1006, 1007, 1015, 1018, 1019}));
     PlayerMatchInfo::AddEnteredInstanceID(10);
     EXPECT_THAT(everOffered(), Contains(1016));
+}
+
+TEST_F(RoomStore, ItAlwaysHasATeaPartyPieceUntilTheirTaskIsDone) {
+    Begin();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    PlayerClothesInfo::Wardrobe().ClothesList.push_back(UpdoPiece);
+    const auto daysWithout = [] {
+        int count = 0;
+        for (int day = 0; day < 40; ++day) {
+            const std::vector<int> goods = NewGoods();
+            EXPECT_THAT(goods, testing::SizeIs(5));
+            count += std::ranges::none_of(goods, [](int id) { return id > Updo && id <= LaceFan; });
+        }
+        return count;
+    };
+    EXPECT_EQ(daysWithout(), 0);
+    PlayerTaskInfo::AddFinishedTaskId(TeaParty);
+    EXPECT_GT(daysWithout(), 0);
 }
 
 TEST_F(RoomStore, APieceIsPaidOnceAndOnlyWithEnoughDiamonds) {
@@ -215,11 +238,11 @@ TEST_F(RoomStore, ABoughtBuildingIsPlacedThroughTheCollection) {
 TEST_F(RoomStore, TheTeaPartyTaskEndsWithItsSecondBoughtPiece) {
     Enter({Updo, BowShoes});
     for (const int slot : {0, 1}) {
-        EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), testing::Not(Contains(3020901)));
+        EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), testing::Not(Contains(TeaParty)));
         BuyPiece(slot);
         Press("btn_back");
     }
-    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Contains(3020901));
+    EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Contains(TeaParty));
 }
 
 TEST_F(RoomStore, FromARoomANewPieceLeadsToTheBook) {
