@@ -111,6 +111,7 @@ constexpr Road AllRoads[] = {
     {9011901, InLevel<15>},
     {9012001, InLevel<26>},
     {9012101, InLevel<28>},
+    {9012201, InLevel<13>},
 };
 
 }  // namespace
