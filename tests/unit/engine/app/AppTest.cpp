@@ -101,10 +101,9 @@ TEST_F(Program, SaysInOneLineWhyItCannotStart) {
     EXPECT_EQ(App::Run({.data = "/dev/null/data"}, start), 1);
     EXPECT_EQ(TakeMessages("/dev/null/data"), 1);
 
-    setenv("XDG_DATA_HOME", "/dev/null", 1);
+    SDL_setenv("XDG_DATA_HOME", "/dev/null", 1);  // newer versions of SDL keep a copy of the environment
     EXPECT_EQ(App::Run({}, start), 1);
     EXPECT_EQ(TakeMessages("Not a directory"), 1);
-    unsetenv("XDG_DATA_HOME");
 
     const int otherGame = open(DataFolder().c_str(), O_RDONLY);
     ASSERT_EQ(flock(otherGame, LOCK_EX | LOCK_NB), 0);
