@@ -74,6 +74,12 @@ bool IsResting(std::string_view place) {
                                   "login-opening", "mask-closing", "raffle-gold-turning", "world-effects"});
 }
 
+/// How long the show lasts with which some places begin; what it leaves stays.
+double SecondsToRest(std::string_view place) {
+    if (place == "level-passed") return 20;
+    return StartsWithAny(place, {"level-result", "login", "story-fog"}) ? 8 : 0;
+}
+
 /// A garden, level or room without a window over it, which would add a veil.
 bool IsScene(std::string_view place, const Batch& picture) {
     return StartsWithAny(place, {"world-", "main", "board", "level-screen", "room-", "nursery-"}) &&
@@ -110,6 +116,7 @@ void Overdraw(benchmark::State& state) {
             Snapshot::Build(batch);
             count("areas", WindowAreas(batch, {{0, 0, batch.Size().x, batch.Size().y}}), place->name);
             if (!IsResting(place->name)) continue;
+            Play::Wait(SecondsToRest(place->name));
             count(IsScene(place->name, batch) ? "inScene" : "elsewhere", RedrawnAreas(), place->name);
         }
     }

@@ -2,8 +2,11 @@
 
 #include <fmt/core.h>
 
+#include <tuple>
+
 #include "engine/anim/StepList.h"
 #include "engine/base/Clock.h"
+#include "engine/base/SlowSteps.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/SceneObject.h"
 
@@ -11,6 +14,8 @@ namespace Engine {
 namespace {
 
 constexpr auto FrameSeconds = static_cast<float>(Clock::FrameSeconds);
+/// In pixels. Smaller ones cost little in every frame.
+constexpr float LargeSide = 160;
 
 }  // namespace
 
@@ -139,11 +144,27 @@ void ParticleEmitter::Draw(Batch& batch, const DrawPlace& place) const {
     const ParticleRecipe& recipe = *settings_.recipe;
     const Sprite* sprite = TileOr(recipe.sprite);
     if (!sprite) return;
-    const float perPixel = 1 / std::max(1.0f, sprite->Size().x);
+    const Vec2 size = sprite->Size(), pivot = sprite->Pivot();
+    const float perPixel = 1 / std::max(1.0f, size.x);
+    const Rect area{-pivot.x, pivot.y, size.x, -size.y};
+    const std::int64_t frame = Clock::Frame();
     for (const Particle& particle : particles_) {
         const Affine space = recipe.leftBehind ? place.worldToTarget * particle.emitterToWorld : place.localToTarget;
-        AddPicture(batch, place, sprite->Region(), sprite->Pivot(),
-                   space * particle.Placement(recipe) * Affine::Scaling({perPixel, perPixel}), particle.Tint(recipe));
+        const auto at = [&](std::int64_t then) {
+            Particle aged = particle;
+            aged.age = std::max(0.0f, particle.age - static_cast<float>(frame - then) * FrameSeconds);
+            return std::pair(space * aged.Placement(recipe) * Affine::Scaling({perPixel, perPixel}), aged.Tint(recipe));
+        };
+        auto [toTarget, tint] = at(frame);
+        if (toTarget.xAxis.Length() * size.x > LargeSide) {
+            const std::int64_t start = SlowSteps::LastStep(frame, SlowSteps::LongestPause);
+            const auto [from, fromTint] = at(start);
+            const auto [to, toTint] = at(start + SlowSteps::LongestPause);
+            const int pause = SlowSteps::PauseFor(
+                std::max(SlowSteps::WayBetween(from, to, area), SlowSteps::WayBetween(fromTint, toTint)));
+            std::tie(toTarget, tint) = at(SlowSteps::LastStep(frame, pause));
+        }
+        AddPicture(batch, place, sprite->Region(), pivot, toTarget, tint);
     }
 }
 

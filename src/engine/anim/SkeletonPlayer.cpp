@@ -2,21 +2,31 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/anim/Skeleton.h"
 #include "engine/anim/StepList.h"
 #include "engine/base/Clock.h"
+#include "engine/base/SlowSteps.h"
 #include "engine/scene/ComponentKinds.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
+namespace {
 
-float SkeletonPlay::TimeInPass() const {
-    const double length = motion_->length;
-    return static_cast<float>(loops_ && length > 0 ? std::fmod(Time(), length) : std::min(Time(), length));
+/// Whose lips move may still breathe in every second frame.
+constexpr float WayOfASwap = 6;
+
+}  // namespace
+
+float SkeletonPlay::TimeInPass(double ago) const {
+    const double length = motion_->length, time = std::max(Time() - ago, 0.0);
+    return static_cast<float>(loops_ && length > 0 ? std::fmod(time, length) : std::min(time, length));
 }
 
-float SkeletonPlay::Weight() const {
-    return std::min(1.0f, static_cast<float>((Time() + Clock::Tolerance) / Skeleton::BlendSeconds));
+float SkeletonPlay::Weight(double ago) const {
+    return std::clamp(static_cast<float>((Time() - ago + Clock::Tolerance) / Skeleton::BlendSeconds), 0.0f, 1.0f);
 }
 
 bool SkeletonPlay::TakeEndedPass() {
@@ -160,7 +170,7 @@ void SkeletonPlayer::Advance() {
         for (const auto& play : plays) play->seconds_ += step;
         const bool endsPass = !plays.empty() && plays.back()->TakeEndedPass();
         if (endsPass) ended.emplace_back(index, plays.back());
-        while (plays.size() > 1 && plays[1]->Weight() >= 1) plays.erase(plays.begin());
+        while (plays.size() > 1 && plays[1]->Weight(0) >= 1) plays.erase(plays.begin());
         if (queue.empty()) continue;
         if (plays.empty() ? (queue.front()->delay_ -= step) <= Clock::Tolerance : endsPass || plays.back()->IsOver()) {
             due.emplace_back(index, queue.front());
@@ -185,21 +195,80 @@ void SkeletonPlayer::Advance() {
 }
 
 SkeletonPose SkeletonPlayer::Pose() const {
+    return PoseAt(Clock::Frame());
+}
+
+SkeletonPose SkeletonPlayer::PoseAt(std::int64_t frame) const {
     if (!skeleton_) return {};
     const SkeletonPose& setUp = skeleton_->Rig().setUp;
     SkeletonPose pose = setUp;
     for (const auto& entry : tracks_) {
         const Plays& track = entry.second.plays;
         if (track.empty()) continue;
+        const double step = entry.second.IsMoving() ? timeScale_ * Clock::FrameSeconds : 0;
+        const auto ago = [&](std::int64_t then) { return step * static_cast<double>(Clock::Frame() - then); };
+        const auto apply = [&](const SkeletonPlay& play, SkeletonPose& to) {
+            const int pause = play.motion_->FramesToAPose();
+            play.motion_->Apply(play.TimeInPass(ago(SlowSteps::LastStep(frame, pause))), setUp, to);
+        };
         const SkeletonPose below = track.size() > 1 ? pose : SkeletonPose();
-        track.front()->motion_->Apply(track.front()->TimeInPass(), setUp, pose);
+        apply(*track.front(), pose);
         for (auto play = track.begin() + 1; play != track.end(); ++play) {
             SkeletonPose next = below;
-            (*play)->motion_->Apply((*play)->TimeInPass(), setUp, next);
-            pose.BlendTowards(next, (*play)->Weight());
+            apply(**play, next);
+            pose.BlendTowards(next, (*play)->Weight(ago(frame)));
         }
     }
     return pose;
+}
+
+std::vector<SkeletonPlayer::Piece> SkeletonPlayer::PiecesAt(std::int64_t frame, const Affine& toTarget) const {
+    const SkeletonRig& rig = skeleton_->Rig();
+    const SkeletonPose pose = PoseAt(frame);
+    const std::vector<Affine> boneMaps = rig.BoneMaps(pose);
+    std::vector<Piece> pieces;
+    pieces.reserve(rig.slots.size());
+    for (int index = 0; index < std::ssize(rig.slots); ++index) {
+        const auto& [color, shown] = pose.slots[index];
+        const SheetPart* part = skeleton_->PartOf(index, shown, skins_);
+        const Picture* sheet = part ? skeleton_->Sheet(part->sheet) : nullptr;
+        if (!sheet) continue;
+        const SkeletonRig::Slot& slot = rig.slots[index];
+        pieces.push_back({part, sheet, toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, color});
+    }
+    return pieces;
+}
+
+float SkeletonPlayer::Distance(std::span<const Piece> from, std::span<const Piece> to) {
+    float farthest = from.size() == to.size() ? 0 : WayOfASwap;
+    for (std::size_t i = 0; i < from.size(); ++i) {
+        const SheetPart& part = *from[i].part;
+        const bool isInPlace = i < to.size() && to[i].part == &part;
+        const auto other =
+            isInPlace ? to.begin() + static_cast<std::ptrdiff_t>(i) : std::ranges::find(to, &part, &Piece::part);
+        if (other == to.end()) {
+            farthest = std::max(farthest, WayOfASwap);
+            continue;
+        }
+        const Vec2 corner = part.area.Position() - part.pivot, size = part.area.Size();
+        const Rect area{corner.x, -corner.y, size.x, -size.y};
+        farthest = std::max({farthest, SlowSteps::WayBetween(from[i].color, other->color),
+                             SlowSteps::WayBetween(from[i].toTarget, other->toTarget, area)});
+    }
+    return farthest;
+}
+
+std::vector<SkeletonPlayer::Piece> SkeletonPlayer::Pieces(const Affine& toTarget) const {
+    const std::int64_t frame = Clock::Frame(), start = SlowSteps::LastStep(frame, SlowSteps::LongestPause);
+    std::vector<Piece> now = PiecesAt(frame, toTarget);
+    if (!IsAnimating()) return now;
+    const float way = Distance(PiecesAt(start, toTarget), PiecesAt(start + SlowSteps::LongestPause, toTarget));
+    const int pause = SlowSteps::PauseFor(way);
+    if (pause == 1) return now;
+    std::vector<Piece> last = PiecesAt(SlowSteps::LastStep(frame, pause), toTarget);
+    // It may have been somewhere else in between.
+    const float wayInPause = Distance(last, now) * static_cast<float>(SlowSteps::LongestPause / pause);
+    return SlowSteps::PauseFor(wayInPause) >= pause ? last : now;
 }
 
 Rect SkeletonPlayer::Bounds() const {
@@ -210,18 +279,9 @@ Rect SkeletonPlayer::Bounds() const {
 
 void SkeletonPlayer::Draw(Batch& batch, const DrawPlace& place) const {
     if (!skeleton_) return;
-    const SkeletonRig& rig = skeleton_->Rig();
-    const SkeletonPose pose = Pose();
-    const std::vector<Affine> boneMaps = rig.BoneMaps(pose);
-    const Affine toTarget = place.localToTarget * PixelsToUnits;
-    for (int index = 0; index < std::ssize(rig.slots); ++index) {
-        const auto& [color, shown] = pose.slots[index];
-        const SheetPart* part = skeleton_->PartOf(index, shown, skins_);
-        const Picture* sheet = part ? skeleton_->Sheet(part->sheet) : nullptr;
-        if (!sheet) continue;
-        const SkeletonRig::Slot& slot = rig.slots[index];
-        AddPicture(batch, place, sheet->Region().Part(part->area), part->pivot - part->area.Position(),
-                   toTarget * boneMaps[slot.bone] * slot.attachments[shown].toBone, color);
+    for (const auto& [part, sheet, toTarget, color] : Pieces(place.localToTarget * PixelsToUnits)) {
+        AddPicture(batch, place, sheet->Region().Part(part->area), part->pivot - part->area.Position(), toTarget,
+                   color);
     }
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +13,9 @@
 
 namespace Engine {
 
+class Picture;
 class Skeleton;
+struct SheetPart;
 struct SkeletonMotion;
 struct SkeletonPose;
 
@@ -28,9 +32,10 @@ public:
 private:
     friend class SkeletonPlayer;
 
-    float TimeInPass() const;
-    /// How far it has blended in, from 0 to 1.
-    float Weight() const;
+    /// So many seconds ago.
+    float TimeInPass(double ago) const;
+    /// How far it had blended in by then, from 0 to 1.
+    float Weight(double ago) const;
     bool IsOver() const { return !loops_ && passes_ > 0; }
     /// Counts a pass that has ended; at most one a frame.
     bool TakeEndedPass();
@@ -112,6 +117,22 @@ private:
         Plays plays;  ///< those that are still blending out, then the current one
         Plays queue;
     };
+
+    /// A part as it is drawn.
+    struct Piece {
+        const SheetPart* part = nullptr;
+        const Picture* sheet = nullptr;
+        Affine toTarget;
+        Color color;
+    };
+
+    /// The pose of an earlier frame, or of a coming one, if nothing comes between.
+    SkeletonPose PoseAt(std::int64_t frame) const;
+    std::vector<Piece> PiecesAt(std::int64_t frame, const Affine& toTarget) const;
+    /// Those of this frame, or what looks the same.
+    std::vector<Piece> Pieces(const Affine& toTarget) const;
+    /// The farthest that any of them has moved, in pixels. Other colours count too.
+    static float Distance(std::span<const Piece> from, std::span<const Piece> to);
 
     const SkeletonMotion* FindMotion(std::string_view animation) const;
     Own<SkeletonPlay> NewPlay(std::string_view animation, bool loop);

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/base/Clock.h"
+
 namespace Engine {
 
 void SkeletonPose::BlendTowards(const SkeletonPose& other, float t) {
@@ -16,8 +18,11 @@ void SkeletonPose::BlendTowards(const SkeletonPose& other, float t) {
     }
 }
 
+int SkeletonMotion::FramesToAPose() const {
+    return rate > 0 ? std::max(1, static_cast<int>(std::lround(Clock::FramesPerSecond / rate))) : 1;
+}
+
 void SkeletonMotion::Apply(float time, const SkeletonPose& setUp, SkeletonPose& pose) const {
-    if (rate > 0) time = std::floor(time * rate + 0.01f) / rate;
     for (const auto& [bone, curve] : moves) pose.bones[bone].position = setUp.bones[bone].position + curve.At(time);
     for (const auto& [bone, curve] : turns) pose.bones[bone].angle = setUp.bones[bone].angle + curve.At(time);
     for (const auto& [bone, curve] : scales) pose.bones[bone].scale = setUp.bones[bone].scale * curve.At(time);

@@ -39,6 +39,8 @@ struct SkeletonMotion {
         Curve<T> curve;
     };
 
+    /// By its rate.
+    int FramesToAPose() const;
     /// Changes only what it has keys for.
     void Apply(float time, const SkeletonPose& setUp, SkeletonPose& pose) const;
 

@@ -2,11 +2,45 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "engine/base/Clock.h"
+#include "engine/base/SlowSteps.h"
 #include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
+namespace {
+
+/// How many pixels it moves when the property grows by one: no end of them for what only jumps.
+float PixelsForOne(const Property& property, const Widget& widget) {
+    // A holder may have no size of its own.
+    const float side = std::max(widget.Size().Length(), 400.0f);
+    if (property.name == "x" || property.name == "y") return 1;
+    if (property.name.starts_with("scale")) return side / 2;
+    if (property.name == "rotation") return Radians(side / 2);
+    if (property.name == "alpha") return SlowSteps::WayBetween(Color{0, 0, 0, 0}, Color{0, 0, 0, 1});
+    return std::numeric_limits<float>::infinity();
+}
+
+/// Whether a track that goes on for ever moves so slowly at this time that it waits for a later frame.
+bool MayPause(const auto& track, double time) {
+    const auto next = std::ranges::upper_bound(track.segments, time, {}, [](const auto& each) { return each.start; });
+    if (next == track.segments.begin() || track.resting) return false;
+    const auto& now = *std::prev(next);
+    if (time >= now.start + now.length) return false;
+    const std::int64_t frame = Clock::Frame();
+    const double start =
+        time - static_cast<double>(frame - SlowSteps::LastStep(frame, SlowSteps::LongestPause)) * Clock::FrameSeconds;
+    const auto valueAt = [&](double then) {
+        const double share = std::clamp((then - now.start) / now.length, 0.0, 1.0);
+        return Lerp(now.from.number, now.to.number, Eased(now.ease, static_cast<float>(share)));
+    };
+    const float way = std::abs(valueAt(start + SlowSteps::LongestPause * Clock::FrameSeconds) - valueAt(start));
+    const int pause = SlowSteps::PauseFor(way * PixelsForOne(*track.property, *track.target));
+    return SlowSteps::LastStep(frame, pause) != frame;
+}
+
+}  // namespace
 
 void Play(const Ref<Transition>& transition, Delegate<> completion, const PlayOptions& options) {
     if (transition) return transition->Play(std::move(completion), options);
@@ -59,7 +93,11 @@ void Transition::Advance() {
     if (time <= 0) return;
     const double rounds = std::floor((time + Clock::Tolerance) / RoundLength());
     if (options_.times >= 0 && rounds >= std::max(options_.times, 1)) return Stop();
-    ShowAfter(std::max(time - rounds * RoundLength(), 0.0));
+    const double inRound = std::max(time - rounds * RoundLength(), 0.0);
+    if (options_.times >= 0 || options_.reversed) return ShowAfter(inRound);
+    for (Track& track : tracks_) {
+        if (track.target && !MayPause(track, options_.from + inRound)) Show(track, options_.from + inRound);
+    }
 }
 
 void Transition::ShowAfter(double seconds) {

@@ -22,6 +22,7 @@ constexpr const char* Rig = R"(<skeleton>
   </animation>
   <animation name="hold" length="0.5"><turn bone="arm" keys="0:-40"/></animation>
   <animation name="sway" rate="30"><turn bone="arm" keys="0:0 1:60" ease="Linear"/></animation>
+  <animation name="breathe"><turn bone="arm" keys="0:0 1:60" ease="Linear"/></animation>
   <animation name="both" with="raise hold"><show slot="hand" keys="0:fist"/></animation>
 </skeleton>)";
 
@@ -81,6 +82,36 @@ TEST_F(SkeletonTest, AnAnimationWithARateTakesOnlySoManyPosesASecond) {
         RunFrames();
         EXPECT_NEAR(ArmAngle(), angle, 0.01);
     }
+}
+
+TEST_F(SkeletonTest, WhatMovesSlowlyIsDrawnInFewerFramesAndNearItsPose) {
+    const auto drawnCorner = [this] {
+        Batch batch;
+        batch.Begin({200, 200});
+        player_->Draw(batch, {.localToTarget = Affine::Scaling({100, 100})});
+        return batch.Vertices()[1].position;
+    };
+    player_->Play(0, "breathe", true);
+    // The hand's corner moves by 1.1 pixels a frame.
+    for (const auto& [timeScale, steps] : {std::pair{1.0f, 16}, {0.5f, 8}, {0.15f, 4}, {0.05f, 2}, {0.0f, 0}}) {
+        player_->SetTimeScale(timeScale);
+        RunFrames(8);
+        int seen = 0;
+        Vec2 last = drawnCorner();
+        for (int frame = 0; frame < 16; ++frame) {
+            RunFrames();
+            const Vec2 corner = drawnCorner();
+            seen += std::exchange(last, corner) != corner;
+            const Vec2 exact = Affine::Placement({100, 0}, ArmAngle(), {1, 1}).Apply({60, 20});
+            EXPECT_LT((corner - exact).Length(), 1) << timeScale;
+        }
+        EXPECT_EQ(seen, steps) << timeScale;
+    }
+
+    player_->SetTimeScale(1);
+    player_->Play(0, "hold", true);
+    RunSeconds(1);
+    EXPECT_LT((drawnCorner() - Affine::Placement({100, 0}, 50, {1, 1}).Apply({60, 20})).Length(), 0.01f);
 }
 
 TEST_F(SkeletonTest, AnAnimationMadeWithOthersHasTheirLinesAndTheLaterOneCounts) {

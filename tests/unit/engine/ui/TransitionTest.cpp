@@ -57,6 +57,28 @@ TEST_F(Transitions, LateStepsHoldTheirStartAndJumpsAreUndoneInReverse) {
     EXPECT_FALSE(box_->IsGreyed());
 }
 
+TEST_F(Transitions, WhatGoesOnForEverMovesInFewerFramesWhileItIsSlow) {
+    const auto panel = Show(R"(<panel><graph name="cloud"/><transition name="drift">
+        <tween what="cloud" x="0 6 60" time="2" ease="Linear"/></transition></panel>)");
+    const auto cloud = panel->Child("cloud");
+    const auto stepsInSixteenFrames = [&] {
+        int steps = 0;
+        for (int frame = 0; frame < 16; ++frame) {
+            const float last = cloud->X();
+            RunFrames();
+            steps += cloud->X() != last;
+        }
+        return steps;
+    };
+    const auto drift = panel->GetTransition("drift");
+    drift->Play();
+    EXPECT_EQ(stepsInSixteenFrames(), 16);
+    drift->Play({}, {.times = ForEver});
+    EXPECT_EQ(stepsInSixteenFrames(), 4);
+    RunFrames(48);  // the fast part has begun
+    EXPECT_EQ(stepsInSixteenFrames(), 16);
+}
+
 TEST_F(Transitions, WithNothingToPlayCallBackInsideTheCall) {
     for (const char* name : {"missing", "empty", "instant"}) {
         Play(panel_->GetTransition(name), Note(name), {.times = ForEver});
