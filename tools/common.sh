@@ -55,7 +55,9 @@ name_missing() {
         $(compiler) -x c++ -E - <<<"#include <$name>" >/dev/null 2>&1 || missing+=", $name"
     done
     while read -r name; do
-        [ -n "$(fc-list "$name" 2>/dev/null)" ] || missing+=", the font $name"
+        # The styles of a variable font, from 65536 on, cannot be used.
+        fc-list -f '%{index}\n' "$name" 2>/dev/null | grep -xE '[0-9]{1,4}' >/dev/null ||
+            missing+=", the font $name (no variable one)"
     done < <(cat Assets/Fonts/*.font)
     [ -z "$missing" ] || fail "Install these, libraries with their headers, then try again: ${missing:2}"
 }
