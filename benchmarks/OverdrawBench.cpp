@@ -76,7 +76,7 @@ bool IsResting(std::string_view place) {
 
 /// How long the show lasts with which some places begin; what it leaves stays.
 double SecondsToRest(std::string_view place) {
-    if (place == "level-passed") return 20;
+    if (place == "level-passed" || place == "story-3091") return 20;
     return StartsWithAny(place, {"level-result", "login", "story-fog"}) ? 8 : 0;
 }
 
