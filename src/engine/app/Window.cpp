@@ -93,8 +93,12 @@ Window* Window::Open(const std::string& title, Vec2 size) {
 }
 
 Window* Window::ForPictures() {
-    Window* open = PerRun<Slot>().window.get();
+    Window* open = Current();
     return open ? open : Make("", SmallestSize, false);
+}
+
+Window* Window::Current() {
+    return PerRun<Slot>().window.get();
 }
 
 Window* Window::Make(const std::string& title, Vec2 size, bool shown) {

@@ -21,12 +21,14 @@ public:
     static Window* Open(const std::string& title, Vec2 size = {});
     /// The open window, else one that is never shown and needs no display: enough for drawing pictures.
     static Window* ForPictures();
+    /// Either of them, if there is one.
+    static Window* Current();
     ~Window();
 
     /// Deals with what has happened; with `wait`, after sleeping until something does.
     void HandleEvents(bool wait);
     void Show(const Batch& batch);
-    BatchRenderer& Drawing() { return *renderer_; }
+    BatchRenderer& Drawing() const { return *renderer_; }
 
 private:
     Window() = default;

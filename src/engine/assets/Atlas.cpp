@@ -6,7 +6,6 @@
 
 #include "engine/assets/Bundle.h"
 #include "engine/base/Console.h"
-#include "engine/render/SparePixels.h"
 #include "engine/render/Texture.h"
 
 namespace Engine {
@@ -20,6 +19,43 @@ struct Atlases {
 std::size_t ByteCount(int width, int height) {
     return static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4;
 }
+
+/// Unpacks a page part after part. Its workspace serves the next one on the same thread, as fresh memory from the
+/// system takes longer than the unpacking itself.
+class Unpacking {
+public:
+    Unpacking(Blob packed, std::size_t size) : packed_(std::move(packed)), left_(size) {
+        context_ = spare_ ? std::move(spare_) : Context(ZSTD_createDCtx());
+        ZSTD_DCtx_reset(context_.get(), ZSTD_reset_session_only);
+    }
+    Unpacking(const Unpacking&) = delete;
+    Unpacking& operator=(const Unpacking&) = delete;
+    ~Unpacking() { spare_ = std::move(context_); }
+
+    bool Read(std::span<std::uint8_t> bytes) {
+        if (bytes.size() > left_) return false;
+        left_ -= bytes.size();
+        ZSTD_outBuffer out{bytes.data(), bytes.size(), 0};
+        // The last byte is followed by a checksum.
+        for (std::size_t toCome = 1; out.pos < out.size || (left_ == 0 && toCome > 0);) {
+            const std::size_t before = out.pos + in_.pos;
+            toCome = ZSTD_decompressStream(context_.get(), &out, &in_);
+            if (ZSTD_isError(toCome) || out.pos + in_.pos == before) return false;
+        }
+        return true;
+    }
+
+private:
+    using Context = std::unique_ptr<ZSTD_DCtx, decltype([](ZSTD_DCtx* context) { ZSTD_freeDCtx(context); })>;
+    static thread_local Context spare_;
+
+    Blob packed_;
+    ZSTD_inBuffer in_{packed_.View().data(), packed_.View().size(), 0};
+    std::size_t left_;
+    Context context_;
+};
+
+thread_local Unpacking::Context Unpacking::spare_;
 
 }  // namespace
 
@@ -51,13 +87,13 @@ void TexturePage::Decode(const Blob& data) {
         throw FormatError("the pixels don't match the size");
     }
 
-    texture_ = Texture::CreateDeferred(width, height, [=, path = Path()]() -> std::optional<Pixels> {
-        Pixels pixels = SparePixels::Take(width, height);
-        const std::size_t size = ByteCount(width, height);
-        if (ZSTD_decompress(pixels.bytes.data(), size, packed.View().data(), packed.View().size()) == size)
-            return pixels;
-        Console::Error("The pixels of {} are broken", path);
-        return std::nullopt;
+    texture_ = Texture::CreateDeferred(width, height, [=, path = Path()]() -> Texture::Reader {
+        const auto unpacking = std::make_shared<Unpacking>(packed, ByteCount(width, height));
+        return [=](std::span<std::uint8_t> bytes) {
+            if (unpacking->Read(bytes)) return true;
+            Console::Error("The pixels of {} are broken", path);
+            return false;
+        };
     });
 }
 

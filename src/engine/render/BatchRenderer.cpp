@@ -14,7 +14,6 @@
 #include "engine/base/Console.h"
 #include "engine/render/Boxes.h"
 #include "engine/render/Shaders.h"
-#include "engine/render/SparePixels.h"
 
 namespace Engine {
 namespace {
@@ -31,6 +30,9 @@ static_assert(WidestSpread * std::numbers::sqrt2 < Texture::SampleReach);
 constexpr float SpeckSide = 6;
 /// Between shrunk quads, a quad of this side that needs one sample is worth a draw call of its own.
 constexpr float OwnCallSide = 128;
+/// What is unpacked at a time on its way to the driver: it stays in the processor's cache.
+constexpr std::size_t StripBytes = 256 << 10;
+static_assert(StripBytes >= Pixels::MaxSide * 4);
 /// Where more of the window changes, it is drawn whole.
 constexpr float MostKeptShare = 0.5f;
 
@@ -131,6 +133,10 @@ public:
 private:
     std::uint64_t value_ = 0;
 };
+
+std::size_t BytesOf(const Texture& texture) {
+    return std::size_t{4} * texture.Width() * texture.Height();
+}
 
 float AreaOf(std::span<const Rect> places) {
     float area = 0;
@@ -443,27 +449,81 @@ void BatchRenderer::DrawQuads(int first, int count) {
 
 const BatchRenderer::Copy* BatchRenderer::CopyOf(const std::shared_ptr<Texture>& texture) {
     const int from = std::exchange(texture->changedFrom_, 0), to = std::exchange(texture->changedTo_, 0);
-    if (const auto found = copies_.find(texture.get()); found != copies_.end()) {
-        Copy& copy = found->second;
-        copy.lastPicture = picture_;
-        if (from < to) {
-            copy.version = ++version_;
-            glBindTexture(GL_TEXTURE_2D, copy.id);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
-                            texture->pixels_.At(0, from));
-        }
-        return &copy;
+    const auto found = copies_.find(texture.get());
+    Copy* copy = found == copies_.end() ? nullptr : &found->second;
+    if (!copy) {
+        if (texture->IsEmpty()) return nullptr;
+        // Pixels that are in memory already are there twice for a moment.
+        MakeRoomFor(BytesOf(*texture) + texture->pixels_.bytes.size());
+        copy = BeginCopy(texture);
+    } else if (from < to) {
+        copy->version = ++version_;
+        glBindTexture(GL_TEXTURE_2D, copy->id);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
+                        texture->pixels_.At(0, from));
     }
-    if (texture->IsEmpty()) return nullptr;
-    // For a moment the pixels are there twice: as they were unpacked, and in the driver.
-    MakeRoomFor(std::size_t{2} * texture->Width() * texture->Height() * 4);
-    const Pixels* pixels = texture->Read();
-    if (!pixels) return nullptr;
-    const Copy& copy =
-        copies_[texture.get()] = {texture, MakeTexture(pixels->width, pixels->height, pixels->bytes.data()),
-                                  pixels->bytes.size(), picture_, ++version_};
-    if (!texture->keepsPixels_) SparePixels::Give(std::exchange(texture->pixels_, {}));
+    if (!copy || !Complete(*texture, *copy, BytesOf(*texture))) return nullptr;
+    copy->lastPicture = picture_;
+    if (!texture->keepsPixels_) texture->pixels_ = {};
+    return copy;
+}
+
+BatchRenderer::Copy* BatchRenderer::BeginCopy(const std::shared_ptr<Texture>& texture) {
+    const Pixels& pixels = texture->pixels_;
+    const bool isPacked = pixels.bytes.empty();
+    if (isPacked && !texture->source_) return nullptr;
+    const GLuint id = MakeTexture(texture->Width(), texture->Height(), isPacked ? nullptr : pixels.bytes.data());
+    Copy& copy = copies_[texture.get()];
+    copy = {texture, id, BytesOf(*texture), picture_, ++version_, isPacked ? texture->source_() : nullptr};
     return &copy;
+}
+
+std::optional<std::size_t> BatchRenderer::Complete(Texture& texture, Copy& copy, std::size_t bytes) {
+    if (copy.rest) glBindTexture(GL_TEXTURE_2D, copy.id);
+    while (copy.rest && bytes > 0) {
+        const std::size_t rowBytes = std::size_t{4} * texture.Width();
+        const int rows = std::min(static_cast<int>(StripBytes / rowBytes), texture.Height() - copy.rows);
+        strip_.resize(rows * rowBytes);
+        if (!copy.rest(strip_)) {
+            texture.Clear();
+            glDeleteTextures(1, &copy.id);
+            copies_.erase(&texture);
+            return std::nullopt;
+        }
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, copy.rows, texture.Width(), rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        strip_.data());
+        copy.rows += rows;
+        if (copy.rows == texture.Height()) copy.rest = nullptr;
+        bytes -= std::min(bytes, strip_.size());
+    }
+    return bytes;
+}
+
+std::vector<std::weak_ptr<Texture>> BatchRenderer::InSight() const {
+    std::vector<std::weak_ptr<Texture>> textures;
+    for (const auto& [texture, copy] : copies_) {
+        if (copy.lastPicture == picture_) textures.push_back(copy.of);
+    }
+    return textures;
+}
+
+void BatchRenderer::BringIn(std::span<const std::weak_ptr<Texture>> textures, std::size_t bytes) {
+    FreeUnusedTextures();
+    std::vector<std::shared_ptr<Texture>> lacking;
+    for (const auto& each : textures) {
+        const auto texture = each.lock();
+        if (!texture || texture->IsEmpty()) continue;
+        const auto copy = copies_.find(texture.get());
+        if (copy != copies_.end()) copy->second.lastPicture = picture_;  // or one would make room for another
+        if (copy == copies_.end() || copy->second.rest) lacking.push_back(texture);
+    }
+    for (const auto& texture : lacking) {
+        const auto found = copies_.find(texture.get());
+        Copy* copy = found == copies_.end() ? nullptr : &found->second;
+        if (!copy && MakeRoomFor(BytesOf(*texture))) copy = BeginCopy(texture);
+        if (copy) bytes = Complete(*texture, *copy, bytes).value_or(0);
+        if (bytes == 0) return;
+    }
 }
 
 void BatchRenderer::FreeUnusedTextures() {
@@ -475,7 +535,7 @@ void BatchRenderer::FreeUnusedTextures() {
     });
 }
 
-void BatchRenderer::MakeRoomFor(std::size_t bytes) {
+bool BatchRenderer::MakeRoomFor(std::size_t bytes) {
     std::vector<const Texture*> spare;
     for (const auto& [key, copy] : copies_) {
         bytes += copy.bytes;
@@ -488,6 +548,7 @@ void BatchRenderer::MakeRoomFor(std::size_t bytes) {
         glDeleteTextures(1, &copy.id);
         bytes -= copy.bytes;
     }
+    return bytes <= MostTextureBytes;
 }
 
 }  // namespace Engine

@@ -39,6 +39,12 @@ public:
     /// out as it did then, even when its textures have been cleared since.
     std::shared_ptr<Texture> DrawToTexture(const Batch& batch);
 
+    /// The textures of the last picture.
+    std::vector<std::weak_ptr<Texture>> InSight() const;
+    /// Hands the driver the next part, about so many bytes, of what it lacks of these textures, as long as there is
+    /// room beside the last picture.
+    void BringIn(std::span<const std::weak_ptr<Texture>> textures, std::size_t bytes);
+
     /// How many textures the driver holds.
     int TextureCount() const { return static_cast<int>(copies_.size()); }
 
@@ -55,6 +61,8 @@ private:
         std::size_t bytes = 0;
         std::uint64_t lastPicture = 0;
         std::uint64_t version = 0;  ///< another one for all pixels that ever came to the driver
+        Texture::Reader rest;       ///< while the driver lacks rows
+        int rows = 0;
     };
 
     /// Quads of a run that one shader draws.
@@ -84,9 +92,14 @@ private:
     void DrawQuads(int first, int count);
     /// With its latest pixels; none when it is empty.
     const Copy* CopyOf(const std::shared_ptr<Texture>& texture);
+    /// The driver's copy, which may still lack its pixels; none when there are none.
+    Copy* BeginCopy(const std::shared_ptr<Texture>& texture);
+    /// Hands over the next rows, about so many bytes, and answers how many are left of these; none when the texture
+    /// turns out to be broken, and the copy is gone.
+    std::optional<std::size_t> Complete(Texture& texture, Copy& copy, std::size_t bytes);
     void FreeUnusedTextures();
-    /// What the picture that is being drawn shows stays in any case.
-    void MakeRoomFor(std::size_t bytes);
+    /// Whether there is enough. What the last picture showed stays in any case.
+    bool MakeRoomFor(std::size_t bytes);
 
     Program plain_, grey_, shrunk_, masked_;  // each can do all that those before it can, and is slower
     unsigned vertexBuffer_ = 0, indexBuffer_ = 0;
@@ -103,6 +116,7 @@ private:
     int keptAge_ = 0;  // like that of a window's buffer
     std::shared_ptr<Texture> white_;
     std::unordered_map<const Texture*, Copy> copies_;
+    std::vector<std::uint8_t> strip_;
     std::uint64_t picture_ = 0, version_ = 0;
 };
 

@@ -35,20 +35,15 @@ void Texture::Clear() {
 
 const Pixels* Texture::Read() {
     if (source_ && pixels_.bytes.empty()) {
-        std::optional<Pixels> pixels = source_();
-        if (pixels && pixels->width == width_ && pixels->height == height_) {
-            pixels_ = std::move(*pixels);
-        } else {
-            Clear();
-        }
+        pixels_ = Pixels::Blank(width_, height_);
+        if (!source_()(pixels_.bytes)) Clear();
     }
     return pixels_.bytes.empty() ? nullptr : &pixels_;
 }
 
 const Pixels* Texture::ReadAndKeep() {
-    const Pixels* pixels = Read();
-    if (!std::exchange(keepsPixels_, true)) pixels_.bytes.shrink_to_fit();  // they may lie in a spare buffer
-    return pixels;
+    keepsPixels_ = true;
+    return Read();
 }
 
 Pixels& Texture::EditRows(int first, int count) {
@@ -57,6 +52,10 @@ Pixels& Texture::EditRows(int first, int count) {
     changedFrom_ = std::max(0, unchanged ? first : std::min(changedFrom_, first));
     changedTo_ = std::min(height_, unchanged ? first + count : std::max(changedTo_, first + count));
     return pixels_;
+}
+
+void Texture::EndEditing() {
+    editable_ = keepsPixels_ = false;
 }
 
 }  // namespace Engine

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
-#include <optional>
+#include <span>
 
 #include "engine/base/Math.h"
 #include "engine/render/Pixels.h"
@@ -14,15 +15,18 @@ namespace Engine {
 /// after that it belongs to the main thread.
 class Texture {
 public:
-    using Source = std::function<std::optional<Pixels>()>;
+    /// Each call fills in the next bytes of a picture, from the top left on. False when there are none or broken ones.
+    using Reader = std::function<bool(std::span<std::uint8_t>)>;
+    /// Begins to read a picture.
+    using Source = std::function<Reader()>;
 
     /// How many texels beyond its own part of the texture a picture may read, when it is drawn much smaller.
     static constexpr int SampleReach = 4;
 
     /// The pixels leave memory once the driver has them.
     static std::shared_ptr<Texture> Create(Pixels pixels);
-    /// The same, but `source` is only asked at the first drawing, so a run without pictures never decodes it. When it
-    /// answers none or another size, the texture is empty from then on.
+    /// The same, but `source` is only asked when the driver needs it, so a run without pictures never unpacks it, and
+    /// the whole picture is never in memory. When reading fails, the texture is empty from then on.
     static std::shared_ptr<Texture> CreateDeferred(int width, int height, Source source);
     /// Keeps its pixels, so that they can be read and changed: glyph pages, video frames.
     static std::shared_ptr<Texture> CreateEditable(Pixels pixels);
@@ -46,6 +50,8 @@ public:
     const Pixels* ReadAndKeep();
     /// The pixels of an editable texture, for changing the given rows.
     Pixels& EditRows(int first, int count);
+    /// From now on it is like any other texture, and its pixels leave memory once the driver has them.
+    void EndEditing();
 
 private:
     friend class BatchRenderer;

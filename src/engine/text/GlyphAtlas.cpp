@@ -65,6 +65,7 @@ GlyphAtlas::Shelf& GlyphAtlas::ShelfFor(int width, int height) {
     }
     int top = shelves_.empty() ? 0 : shelves_.back().top + shelves_.back().height;
     if (!page_ || top + height > PageSide) {
+        if (page_) page_->EndEditing();
         if (pageCount_ == MostPages) StartAfresh();
         page_ = Texture::CreateEditable(Pixels::Blank(PageSide, PageSide));
         ++pageCount_;

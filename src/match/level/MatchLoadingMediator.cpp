@@ -10,6 +10,8 @@
 #include "economy/AfterPrize.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/app/Dissolve.h"
+#include "engine/assets/Atlas.h"
+#include "engine/assets/Bundle.h"
 #include "engine/base/Guard.h"
 #include "engine/ui/Ui.h"
 #include "match/MatchOperationController.h"
@@ -25,6 +27,8 @@ constexpr const char* ANIMATION_IDLE_NAME = "idle";
 constexpr const char* PendantPath = "Assets/Res/UI/MatchLoading/Knocker.skel";
 constexpr const char* LeftPendant = "m_leftPendantSkeletonLoader";
 constexpr const char* RightPendant = "m_rightPendantSkeletonLoader";
+/// The bundles of what every level shows: its meadow, pieces and panels, and Puff.
+constexpr const char* LevelPictures[] = {"scenes_meadow", "res_atlas_match", "match_res", "res_characters"};
 constexpr float LeafHeightByWidth = 2.103158f;
 /// From the leading edge of an inner leaf, on a screen of the design width.
 constexpr float PendantInset = 82;
@@ -84,6 +88,7 @@ void MatchLoadingMediator::OnDestoryView() {
 
 void MatchLoadingMediator::InitComplete() {
     SetPhase(Phase::Closing);
+    StartTask(this, BringInNextScene());
     FitToScreen();
     if (!cameraLock_.IsHeld()) cameraLock_ = CameraController::Lock(this);
     ChangeVisible(true);
@@ -100,6 +105,25 @@ void MatchLoadingMediator::SetPhase(Phase phase) {
     PanelView->SetTouchable(phase != Phase::Open);
     // Out of sight by their places alone, the leaves would show in a window that grows during the level.
     PanelView->SetAlpha(phase == Phase::Open ? 0 : 1);
+}
+
+Task MatchLoadingMediator::BringInNextScene() {
+    if (_loadingPanelType == LoadingPanelType::FromMainToMatch) garden_ = Upcoming::InSight();
+    Upcoming::Textures next;
+    std::vector<std::shared_ptr<Bundle>> bundles;
+    std::vector<std::shared_ptr<TexturePage>> pages;  // the level finds them loaded
+    if (_loadingPanelType == LoadingPanelType::FromMatchToMain) {
+        next = garden_;
+    } else {
+        for (const char* name : LevelPictures) {
+            const auto bundle = bundles.emplace_back(Bundle::Open(name));
+            for (const std::string& path : bundle ? bundle->Paths(TexturePage::Kind) : std::vector<std::string>()) {
+                const auto page = pages.emplace_back(bundle->Load<TexturePage>(path));
+                if (page) next.push_back(page->GetTexture());
+            }
+        }
+    }
+    for (; phase_ == Phase::Closing || phase_ == Phase::Shut; co_await NextFrame()) Upcoming::BringIn(next);
 }
 
 // Before every passage, as the window may have changed since the last one.

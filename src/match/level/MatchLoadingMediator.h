@@ -2,7 +2,9 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
+#include "engine/app/Upcoming.h"
 #include "engine/base/Hold.h"
+#include "engine/base/Task.h"
 
 namespace Engine {
 class Skeleton;
@@ -33,6 +35,7 @@ private:
     enum class Phase { Open, Closing, Shut, Opening };
 
     void SetPhase(Phase phase);
+    Task BringInNextScene();
     void FitToScreen();
 
     void ShowDoorCloseAnimation();
@@ -51,6 +54,8 @@ private:
     Ref<UI::Widget> _doorLeft1, _doorLeft2, _doorRight1, _doorRight2;
     Ref<UI::Transition> _frameTrans;
     std::shared_ptr<Skeleton> pendant_;
+    /// What the garden showed when the doors began to close.
+    Upcoming::Textures garden_;
     float viewWidth = 0;
     LoadingPanelType _loadingPanelType = LoadingPanelType::None;
     Phase phase_ = Phase::Open;

@@ -1,6 +1,10 @@
+#include <set>
+
 #include "LevelFixture.h"
 #include "core/module/Facade.h"
 #include "core/ui/PopupManager.h"
+#include "engine/app/Snapshot.h"
+#include "engine/app/Upcoming.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Root.h"
 #include "match/MatchOperationController.h"
@@ -57,6 +61,44 @@ TEST_F(Doors, CoverEachPassageAndHandOverInOrder) {
     GoHome();
     EXPECT_EQ(Heard(), (Lines{"to main", "no screen", "no result", "open", "gone"}));
     EXPECT_FALSE(Play::Find(MatchLoadingMediator::NAME));
+}
+
+TEST_F(Doors, TheDriverHasTheTexturesOfTheNextSceneBeforeTheyOpen) {
+    const auto countLateTexels = [&] {
+        bool areOpening = false;
+        const Scope passage;
+        EventCenter::Instance().AddEventListener(Event::MatchLoading_ShowDoorOpenAnimation,
+                                                 Bind(passage, [&] { areOpening = true; }));
+        Play::Wait(0.5);
+        Snapshot::Take();  // the doors themselves
+        Play::WaitUntil("the doors to open", [&] { return areOpening; });
+        const auto inSight = [] {
+            std::set<std::shared_ptr<Texture>> textures;
+            for (const auto& texture : Upcoming::InSight()) textures.insert(texture.lock());
+            return textures;
+        };
+        const auto early = inSight();
+        Snapshot::Take();
+        int texels = 0;
+        for (const auto& texture : inSight()) {
+            if (!early.contains(texture)) texels += texture->Width() * texture->Height();
+        }
+        return texels;
+    };
+    constexpr int Speck = 64 * 64;
+    Snapshot::Take();
+    Travel::CloseDoorsToMatch();
+    EXPECT_LE(countLateTexels(), Speck);
+    Play::Wait(3);
+    Batch crowd;  // drives out all that the garden showed
+    crowd.Begin({1, 1});
+    for (int i = 0; i < 3; ++i) {
+        const auto anyPixels = [] { return [](std::span<std::uint8_t>) { return true; }; };
+        crowd.Add(Texture::CreateDeferred(4096, 4096, anyPixels), Affine(), {0, 0, 1, 1}, Batch::WholeTexture);
+    }
+    Snapshot::Take(crowd);
+    MatchOperationController::Instance().GameExit(false);
+    EXPECT_LE(countLateTexels(), Speck);
 }
 
 TEST_F(Doors, EachChosenHelperIsTakenOnceUnlessTheTutorialGaveIt) {

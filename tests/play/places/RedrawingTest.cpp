@@ -49,8 +49,8 @@ void CrowdOutTextures(BatchRenderer& renderer) {
     for (int i = 0; i < 3; ++i) {
         Batch batch;
         batch.Begin({1, 1});
-        batch.Add(Texture::CreateDeferred(Side, Side, [] { return Pixels::Blank(Side, Side); }), {}, {0, 0, 1, 1},
-                  Batch::WholeTexture);
+        batch.Add(Texture::CreateDeferred(Side, Side, [] { return [](std::span<std::uint8_t>) { return true; }; }), {},
+                  {0, 0, 1, 1}, Batch::WholeTexture);
         renderer.DrawToPixels(batch);
     }
 }

@@ -10,6 +10,7 @@ namespace {
 using Rgb = std::array<int, 3>;
 
 constexpr Color Red{1, 0, 0, 1};
+constexpr auto AnyPixels = [](std::span<std::uint8_t>) { return true; };
 
 Rgb ColorAt(const Pixels& pixels, int x, int y) {
     return {pixels.At(x, y)[0], pixels.At(x, y)[1], pixels.At(x, y)[2]};
@@ -77,19 +78,54 @@ TEST_F(Drawing, BlackVeilsDoNotAddUp) {
 }
 
 TEST_F(Drawing, TheDriverGivesUpTheOldestTextureThatCanBeReadAgain) {
-    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4) - 1;
+    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4);
     const auto unreadable = Texture::Create({1, 1, {255, 0, 0, 255}});
     Show(unreadable);
     std::vector<std::shared_ptr<Texture>> large;
     std::array<int, Fitting + 1> reads{};
     for (int& count : reads) {
-        large.push_back(Texture::CreateDeferred(Side, Side, [&count] { return ++count, Pixels::Blank(Side, Side); }));
+        large.push_back(Texture::CreateDeferred(Side, Side, [&count] { return ++count, AnyPixels; }));
         Show(large.back());
     }
     Show(large[1]);
     Show(large[0]);
     EXPECT_EQ(std::pair(reads[0], reads[1]), std::pair(2, 1));
     EXPECT_EQ(Show(unreadable), (Rgb{255, 0, 0}));
+}
+
+TEST_F(Drawing, WhatIsBroughtInEarlyComesInPartsAndIsWholeOnceItIsDrawn) {
+    constexpr int Width = 512, Height = 1024;
+    constexpr std::size_t Half = Width * Height * 2;
+    std::size_t read = 0;
+    const auto shaded = Texture::CreateDeferred(Width, Height, [&read] {
+        return [&read](std::span<std::uint8_t> bytes) {
+            for (std::uint8_t& byte : bytes) byte = static_cast<std::uint8_t>(read++ / (Width * 4) / 4);
+            return true;
+        };
+    });
+    Window::ForPictures()->Drawing().BringIn(std::vector{std::weak_ptr(shaded)}, Half);
+    EXPECT_EQ(read, Half);
+    batch_.Begin({4, Height});
+    batch_.Add(shaded, Affine(), {0, 0, 4, Height}, Batch::WholeTexture);
+    const Pixels picture = Snapshot::Take(batch_);
+    EXPECT_EQ(read, 2 * Half);
+    for (const int y : {40, 508, 516, 1000}) EXPECT_NEAR(ColorAt(picture, 1, y)[0], y / 4, 1);
+}
+
+TEST_F(Drawing, WhatIsBroughtInEarlyLeavesRoomForWhatIsInSight) {
+    constexpr int Side = 4096;
+    BatchRenderer& driver = Window::ForPictures()->Drawing();
+    int begun = 0;
+    const auto make = [&] { return Texture::CreateDeferred(Side, Side, [&begun] { return ++begun, AnyPixels; }); };
+    const auto one = make(), other = make(), next = make();
+    batch_.Add(one, Affine(), {0, 0, 1, 1}, Batch::WholeTexture);
+    batch_.Add(other, Affine(), {1, 0, 1, 1}, Batch::WholeTexture);
+    Snapshot::Take(batch_);
+    for (const int expected : {2, 3}) {
+        driver.BringIn(std::vector{std::weak_ptr(next)}, 1);
+        EXPECT_EQ(begun, expected);
+        Show(one);
+    }
 }
 
 TEST_F(Drawing, PicturesStandUprightAndClipsNest) {
@@ -226,11 +262,17 @@ TEST_F(Drawing, TheDriversCopyFollowsEditsAndGoesWithTheTexture) {
     EXPECT_EQ(Show(edited), (Rgb{255, 0, 0}));
     edited->EditRows(0, 1).At(0, 0)[1] = 255;
     EXPECT_EQ(Show(edited), (Rgb{255, 255, 0}));
+    edited->EndEditing();
+    EXPECT_EQ(Show(edited), (Rgb{255, 255, 0}));
+    EXPECT_FALSE(edited->Read());
 
     int decoded = 0;
     const auto deferred = Texture::CreateDeferred(1, 1, [&] {
         ++decoded;
-        return Pixels{1, 1, {0, 0, 255, 255}};
+        return [](std::span<std::uint8_t> bytes) {
+            bytes[0] = bytes[1] = 0;
+            return bytes[2] = bytes[3] = 255;
+        };
     });
     EXPECT_EQ(decoded, 0);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Show(deferred), (Rgb{0, 0, 255}));

@@ -143,9 +143,11 @@ TEST_F(UiControls, AMaskCutsThePictureAndTheTouchesAlike) {
     Screen::SetSize({192, 108});
     // Its left half is clear, and only the source still has it after the first drawing.
     const auto half = Texture::CreateDeferred(40, 1, [] {
-        Pixels pixels = Pixels::Blank(40, 1);
-        std::fill_n(pixels.At(20, 0), 80, 255);
-        return pixels;
+        return [](std::span<std::uint8_t> bytes) {
+            std::ranges::fill(bytes.first(80), 0);
+            std::ranges::fill(bytes.subspan(80), 255);
+            return true;
+        };
     });
     const struct {
         const char* shape;
