@@ -40,7 +40,13 @@ public:
     }
 
     const Lifetime& Host() const { return host_; }
-    std::int64_t DueFrame() const { return dueFrame_; }
+    /// Of a task that is not over.
+    std::string Text() const {
+        return fmt::format("{} waits for {}\n", task_->frame_.promise().function,
+                           inner_       ? "a task"
+                           : operation_ ? "an operation"
+                                        : fmt::format("frame {}", dueFrame_));
+    }
 
 private:
     enum class Phase { Made, Started, Finished, Stopped };
@@ -219,7 +225,7 @@ int Tasks::RunningCount() {
 
 void Tasks::Dump(std::string& out) {
     for (const auto& task : PerRun<Schedule>().tasks) {
-        if (!task->IsOver()) out += fmt::format("task due {}\n", task->DueFrame());
+        if (!task->IsOver()) out += task->Text();
     }
 }
 

@@ -4,6 +4,7 @@
 #include <exception>
 #include <memory>
 #include <optional>
+#include <source_location>
 #include <string>
 
 #include "engine/base/Operation.h"
@@ -79,7 +80,11 @@ struct Task::promise_type {
     explicit promise_type(Self& self, Args&...)
         : owner(const_cast<std::remove_const_t<Self>*>(&self)), hasOwner(true) {}
 
-    Task get_return_object() { return Task(Frame::from_promise(*this)); }
+    /// The compiler calls this inside the coroutine, whose place it is.
+    Task get_return_object(std::source_location place = std::source_location::current()) {
+        function = place.function_name();
+        return Task(Frame::from_promise(*this));
+    }
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
     void return_void() {}
@@ -97,6 +102,7 @@ struct Task::promise_type {
     void WaitFor(std::shared_ptr<Activity> operation);
 
     Detail::RunningTask* task = nullptr;
+    const char* function = "";
     std::exception_ptr exception;
     Ref<Object> owner;
     bool hasOwner = false;
@@ -116,6 +122,7 @@ namespace Tasks {
 
 void Step();
 int RunningCount();
+/// Which functions wait, and for what.
 void Dump(std::string& out);
 
 }  // namespace Tasks

@@ -50,7 +50,7 @@ using RepeatabilityTest = EngineTest;
 
 TEST_F(RepeatabilityTest, TheSameSeedAndInputGiveTheSameStateWithAndWithoutAWindow) {
     const std::string first = PlayAndDump(7, false);
-    for (const char* part : {"Walker", "tween", "task"}) EXPECT_NE(first.find(part), std::string::npos) << part;
+    for (const char* part : {"Walker", "tween", "Wander"}) EXPECT_NE(first.find(part), std::string::npos) << part;
     // Compared as truths: a printed difference would be megabytes long.
     EXPECT_TRUE(PlayAndDump(7, false) == first);
     EXPECT_TRUE(PlayAndDump(7, true) == first);

@@ -7,6 +7,7 @@
 #include "engine/app/Lifecycle.h"
 #include "engine/app/Screen.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Task.h"
 #include "engine/input/Input.h"
 #include "engine/io/Device.h"
 #include "main/Game.h"
@@ -44,7 +45,10 @@ void Wait(double seconds) {
 
 void WaitUntil(std::string_view what, const std::function<bool()>& condition, double limit) {
     for (auto left = Clock::FramesIn(limit); !condition(); Frames()) {
-        if (left-- == 0) throw std::runtime_error(fmt::format("Waited {} s in vain for {}", limit, what));
+        if (left-- > 0) continue;
+        std::string tasks;
+        Tasks::Dump(tasks);
+        throw std::runtime_error(fmt::format("Waited {} s in vain for {}. These wait too:\n{}", limit, what, tasks));
     }
 }
 

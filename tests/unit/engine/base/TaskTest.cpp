@@ -12,6 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::MatchesRegex;
 
 class TaskTest : public EngineTest {
 protected:
@@ -121,6 +122,14 @@ TEST_F(TaskTest, StopsAllOfOneHostOnly) {
     StartTask(scope_, After(0, "later"));
     RunFrames();
     EXPECT_THAT(trace_, ElementsAre("other@1", "later@1"));
+}
+
+TEST_F(TaskTest, TheDumpNamesTheFunctionsThatWait) {
+    StartTask(scope_, Around(After(0.5, "")));
+    StartTask(scope_, Take(Operation<int>::Begin()));
+    std::string dump;
+    Tasks::Dump(dump);
+    EXPECT_THAT(dump, MatchesRegex(".*Around.* a task\n.*After.* frame 31\n.*Take.* an operation\n"));
 }
 
 TEST_F(TaskTest, ASilencedOperationEndsWithoutAResult) {
