@@ -1,7 +1,7 @@
 #include "match/MatchFacade.h"
 
 #include "core/services/FirebasePoint.h"
-#include "core/ui/PopupManager.h"
+#include "core/ui/MakeWindow.h"
 #include "economy/CurrentScene.h"
 #include "match/LevelStage.h"
 #include "match/MatchProxy.h"
@@ -34,7 +34,7 @@ void MatchFacade::OnRegister() {
     hear(Event::Match_CloseMatchPropMediator, &MatchFacade::Close<MatchPropMediator>);
     hear(Event::Ad_OnADPlayComplete, &MatchFacade::OnADPlayComplete);
     RegisterProxy(MakeOwn<MatchProxy>());
-    PopupManager::Instance().SetMaker(Popups::WinStreak, [] { return Popup{UI::Make<WinStreakDescWindow>()}; });
+    PopupManager::Instance().SetMaker(Popups::WinStreak, [] { return Popup{MakeWindow<WinStreakDescWindow>()}; });
 }
 
 void MatchFacade::OnRemove() {

@@ -1,6 +1,6 @@
 #include "world/AreaUnlockFacade.h"
 
-#include "core/ui/PopupManager.h"
+#include "core/ui/MakeWindow.h"
 #include "economy/RewardMediator.h"
 #include "world/picture/SceneSwitchLoadingWindow.h"
 #include "world/unlock/AreaUnlockMediator.h"
@@ -20,7 +20,7 @@ void AreaUnlockFacade::OnRegister() {
     RegisterProxy(MakeOwn<AreaUnlockProxy>());
 
     PopupManager::Instance().SetMaker(Popups::SceneSwitch, [](bool needClickClose, const std::string& icon) {
-        const auto window = UI::Make<SceneSwitchLoadingWindow>();
+        const auto window = MakeWindow<SceneSwitchLoadingWindow>();
         return Popup{.window = window,
                      .setData = Bind(window, &SceneSwitchLoadingWindow::SetData, needClickClose, icon),
                      .teardown = Bind(window, &SceneSwitchLoadingWindow::OnDestory)};

@@ -35,7 +35,7 @@ using ParameterTable = std::map<std::string, std::variant<std::int64_t, double, 
 /// The windows belong to the features, which supply their makers when their modules register:
 ///
 ///     PopupManager::Instance().SetMaker(Popups::PowerAlert, [](ResourceType type) {
-///         const auto window = UI::Make<PowerAlertWindow>();
+///         const auto window = MakeWindow<PowerAlertWindow>();
 ///         return Popup{window, Bind(window, &PowerAlertWindow::SetWindowData, type),
 ///                      Bind(window, &PowerAlertWindow::OnDestroy)};
 ///     });
