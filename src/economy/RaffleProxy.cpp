@@ -153,7 +153,7 @@ void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
 RewardItem RaffleProxy::ExchangeFor(int clothesId) const {
     RewardItem reward(_exchangeResourceId, _exchangeResourceNum);
     if (const auto piece = ClothesCfgManager::Instance().GetConfigByID(clothesId)) {
-        reward.SetReplaceAward(SmallClothesPicture(piece->iconRes), ClothesPackage, 1);
+        reward.SetReplaceAward(SmallClothesPicture(piece->iconRes), ClothesPackage);
     }
     return reward;
 }

@@ -36,8 +36,6 @@ void ElementComponent::Init(Cell cell, Game::ElementType elementType, int config
     _elementScale = Owner().LocalScale();
     _elementRotation = Owner().LocalAngles();
     SetCell(cell);
-    ElementOldRow = cell.row;
-    ElementOldCol = cell.col;
     ElementType = elementType;
     ElementConfigId = configId;
     SetElementLayer(std::max(cell.row, 0));
@@ -61,7 +59,6 @@ void ElementComponent::ApplyKind() {
         CanSwap = row->canmove == 1;
         CanDropDown = row->candrop == 1;
         CanImplicated = row->attacheffect > 0;
-        CanBeSameColorExplode = row->coloreffect > 0;
         CanBeBombExploded = row->bombeffect > 0;
         if (CanBeBombExploded) {
             CanBeDestroyed = row->candelete == 1;
@@ -76,7 +73,6 @@ void ElementComponent::ApplyKind() {
     IsNormalElement = IsColour(ElementType);
     IsCombineElement = IsSpecial(ElementType);
     IsLanternElement = IsLantern(ElementType);
-    IsObstacleElement = IsObstacleLike(ElementType);
     if (IsLanternElement) ShowLife();
     if (const auto animator = Owner().Find<Animator>(); animator && IsNormalElement) animator->SetEnabled(false);
 }

@@ -30,7 +30,6 @@ public:
     bool IsNormalElement = false;
     bool IsCombineElement = false;
     bool IsLanternElement = false;
-    bool IsObstacleElement = false;
 
     // Its rights, from its row of the Element table and from its cover.
     bool IsCovered = false;
@@ -39,7 +38,6 @@ public:
     bool CanImplicated = false;  ///< a match beside it hits it
     bool CanBeBombExploded = false;
     bool CanBeDestroyed = false;
-    bool CanBeSameColorExplode = false;
     Game::EffectedByBombType EffectedByBombType = EffectedByBombType::None;
     int LifeCount = 0;
     int InfluenceElement = 0;   ///< the lanterns that its end wears down
@@ -63,13 +61,9 @@ public:
     bool IsInBornedAnimation = false;
     bool HasEnteredNewGrid = false;        ///< within a step: the cell ahead holds it already
     bool HasMovedToTargetPosition = true;  ///< not within a step
-    bool IsAnswerClick = true;
 
-    int ElementOldRow = 0;  ///< where its last step began
-    int ElementOldCol = 0;
     int DropdownGridAmount = 0;  ///< cells fallen since it last rested
     Game::ElementState ElementState = ElementState::Idle;
-    bool NeedBombAuto = false;
 
     // Set-up.
 
@@ -152,7 +146,6 @@ public:
     void ResetElementTransform(bool bResetPosition);
     /// Draws it in the order of the row `layer`.
     void SetElementLayer(int layer);
-    void SetNeedBombAuto() { NeedBombAuto = IsCombineElement; }
     /// Frees the cell that it was on its way into.
     void ReleaseReservation();
 

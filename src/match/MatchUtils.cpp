@@ -87,7 +87,7 @@ bool CheckElementValityBySwap(const Piece& piece) {
 }
 
 bool CheckElementCouldBeSelected(const Piece& piece) {
-    return CheckElementStaysSelected(piece) && (!piece->IsDropping || piece->IsSpring) && piece->IsAnswerClick;
+    return CheckElementStaysSelected(piece) && (!piece->IsDropping || piece->IsSpring);
 }
 
 bool CheckElementStaysSelected(const Piece& piece) {

@@ -61,7 +61,7 @@ const Place box("reward-box", "a chapter's box as it bursts open", [] {
 const Place exchanged("reward-exchange", "a prize that the player has already, before it turns into diamonds", [] {
     EnterGarden();
     RewardItem prize(Diamond, 50);
-    prize.SetReplaceAward("ui://Panel_ClothesChange/clothes_gardener_hand_S", "Panel_ClothesChange", 1);
+    prize.SetReplaceAward("ui://Panel_ClothesChange/clothes_gardener_hand_S", "Panel_ClothesChange");
     Raise(Event::UICommon_ShowRewardWindow, {prize}, RewardShowType::Raffle);
     Play::Wait(0.6);
 });

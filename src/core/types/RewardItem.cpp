@@ -47,9 +47,8 @@ RewardItem::RewardItem(const RoomstoreConfig& config, int count)
 RewardItem::RewardItem(int id, int count, std::string icon, std::string name, RewardType type)
     : Id(id), ItemIcon(std::move(icon)), Count(count), ItemName(std::move(name)), ItemType(type) {}
 
-void RewardItem::SetReplaceAward(std::string icon, const std::string& iconPackage, int count) {
+void RewardItem::SetReplaceAward(std::string icon, const std::string& iconPackage) {
     OriginIcon = std::move(icon);
-    OriginCount = count;
     if (!iconPackage.empty()) _iconPackage = std::make_shared<PackageHold>(iconPackage);
     NeedExchange = true;
 }

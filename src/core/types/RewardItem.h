@@ -27,7 +27,7 @@ public:
 
     /// The player first sees `icon`, which then turns into this reward. Its package, if one is named, stays loaded
     /// until the last copy of the record is gone or destroyed.
-    void SetReplaceAward(std::string icon, const std::string& iconPackage, int count);
+    void SetReplaceAward(std::string icon, const std::string& iconPackage);
     /// Books `Count` of `Id`: a resource to its balance, anything else to the backpack.
     void Receive() const;
     /// Leaves a record that grants and shows nothing.
@@ -40,7 +40,6 @@ public:
     int Time = 0;  ///< for how many seconds an item that uses itself works
     RewardType ItemType = RewardType::UserResource;
     std::string OriginIcon;
-    int OriginCount = 0;
     bool NeedExchange = false;
 
 private:

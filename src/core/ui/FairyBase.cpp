@@ -10,8 +10,8 @@
 
 namespace Game {
 
-FairyBase::FairyBase(std::string mediatorname, bool drawBatching, bool reverseChange)
-    : Mediator(mediatorname), _viewName(std::move(mediatorname)), _drawBatching(drawBatching) {
+FairyBase::FairyBase(std::string mediatorname, bool reverseChange)
+    : Mediator(mediatorname), _viewName(std::move(mediatorname)) {
     SetReverseChange(reverseChange);
 }
 
@@ -62,7 +62,6 @@ void FairyBase::SetDataComplete() {
 void FairyBase::CheckInit() {
     if (!_setUIComplete || !_setDataComplete) return;
     InitComplete();
-    SetDrawBatching(_drawBatching);
 }
 
 void FairyBase::SetUIBaseInfo(std::shared_ptr<const PanelConfig> config) {
@@ -78,11 +77,6 @@ Ref<UI::Widget> FairyBase::GetUIWidgetByName(std::string_view widgetName) const 
 
 void FairyBase::ChangeVisible(bool isShow) {
     if (PanelView) PanelView->SetVisible(isShow);
-}
-
-void FairyBase::SetDrawBatching(bool drawBatching) {
-    _drawBatching = drawBatching;
-    if (PanelView) PanelView->SetBatching(drawBatching);
 }
 
 int FairyBase::ViewIndex() const {

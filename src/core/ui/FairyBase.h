@@ -20,7 +20,7 @@ struct PanelConfig;
 /// skips the hooks that need one and can still be closed. The facade owns it.
 class FairyBase : public Mediator, public IResourceEffectInterface {
 public:
-    explicit FairyBase(std::string mediatorname, bool drawBatching = true, bool reverseChange = false);
+    explicit FairyBase(std::string mediatorname, bool reverseChange = false);
 
     /// `AddEventListener`, `GetMediatorData`, the view, `GetUIElement`, and `InitComplete` if the data is ready.
     void OnRegister() override;
@@ -55,7 +55,6 @@ public:
 
     void ChangeVisible(bool isShow);
     void SetActive(bool bactive) { ChangeVisible(bactive); }
-    void SetDrawBatching(bool drawBatching);
 
     void SetUIBaseInfo(std::shared_ptr<const PanelConfig> config);
     int Layer() const { return layer_; }
@@ -95,7 +94,6 @@ private:
     bool _activeState = false;
     bool _setUIComplete = false;
     bool _setDataComplete = false;
-    bool _drawBatching;
     bool joined_ = false;  // the UI manager has been asked for a view
     Hold::Token idleHold_;
     int layer_ = 0;

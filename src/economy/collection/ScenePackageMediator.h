@@ -13,7 +13,7 @@ class ScenePackageMediator final : public FairyBase {
 public:
     static constexpr const char* NAME = "ScenePackageMediator";
 
-    ScenePackageMediator() : FairyBase(NAME, /*drawBatching=*/true, /*reverseChange=*/true) {}
+    ScenePackageMediator() : FairyBase(NAME, /*reverseChange=*/true) {}
 
     std::string SetPackageName() const override { return "Panel_ScenePackage"; }
     std::string GetViewComponentName() const override { return NAME; }

@@ -48,7 +48,6 @@ public:
     bool Clips() const { return clips_; }
     void SetClips(bool clips) { clips_ = clips; }
     /// Only stored: everything is batched.
-    void SetBatching(bool batching) { batching_ = batching; }
 
     /// None unless it scrolls; see engine/ui/Scroller.h.
     Ref<Scroller> GetScroller() const;
@@ -103,7 +102,7 @@ private:
     Own<Scroller> scroller_;
     Vec2 scrolled_, padding_;
     Ref<Widget> mask_;
-    bool solid_ = false, clips_ = false, batching_ = false, maskReversed_ = false, awaitsLayout_ = false;
+    bool solid_ = false, clips_ = false, maskReversed_ = false, awaitsLayout_ = false;
 };
 
 }  // namespace Engine::UI

@@ -63,7 +63,7 @@ void ShowPlusButtons() {
 
 }  // namespace
 
-MainViewMediator::MainViewMediator() : FairyBase(NAME, /*drawBatching=*/true, /*reverseChange=*/true) {}
+MainViewMediator::MainViewMediator() : FairyBase(NAME, /*reverseChange=*/true) {}
 
 MainViewMediator::~MainViewMediator() = default;
 

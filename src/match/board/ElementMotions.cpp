@@ -97,8 +97,6 @@ void ElementComponent::Drop(int newRow, int newCol, bool isNewElement) {
 }
 
 void ElementComponent::BeginStep(Cell to) {
-    ElementOldRow = SquareRow;
-    ElementOldCol = SquareColumn;
     SetCell(to);
     Reserve(to);
     IsDropping = true;

@@ -238,9 +238,6 @@ void MatchCombineController::CreateNewBomb(const Piece& centre, ElementType elem
     board.TakeCell(special);
     ++_genCombineItemRecord[special->ElementConfigId];
     special->PlayBomberBirthAnimation();
-    if (MatchOperationController::Instance().PassInstanceAnimationState == PassAnimationState::PlayingAnimation) {
-        special->SetNeedBombAuto();
-    }
 }
 
 void MatchCombineController::StartAddComboAmount() {

@@ -41,11 +41,9 @@ void ObstacleComponent::LayOn(const Piece& piece) {
 }
 
 void ObstacleComponent::ResetObstacleProperty(Game::ObstacleType type) {
-    MatchContext& board = MatchContext::Instance();
     ObstacleType = type;
-    ObstacleConfigId = board.GetConfigIdByElementTypeName(NameOf(type));
     if (const auto renderer = Owner().Find<SpriteRenderer>()) {
-        renderer->SetSprite(board.GetSpriteByTileType(BrushType::Obstacle, NameOf(type)));
+        renderer->SetSprite(MatchContext::Instance().GetSpriteByTileType(BrushType::Obstacle, NameOf(type)));
     }
     if (piece_) piece_->SetElementBeCoveredSign(this);
 }

@@ -8,7 +8,6 @@ namespace Game {
 class ObstacleComponent final : public Square {
 public:
     Game::ObstacleType ObstacleType = ObstacleType::Empty;
-    int ObstacleConfigId = 0;
 
     /// Covers `piece`. A piece that it covered before is free.
     void LayOn(const Piece& piece);

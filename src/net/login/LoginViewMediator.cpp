@@ -67,7 +67,7 @@ void Bob(const Ref<UI::Widget>& boat, float distance, double seconds) {
 
 }  // namespace
 
-LoginViewMediator::LoginViewMediator() : FairyBase(NAME, /*drawBatching=*/true, /*reverseChange=*/false) {}
+LoginViewMediator::LoginViewMediator() : FairyBase(NAME) {}
 
 LoginViewMediator::~LoginViewMediator() = default;
 

@@ -144,7 +144,7 @@ TEST_F(EconomyBalances, ARewardsIconPackageIsHeldUntilItsLastCopyHasGone) {
     std::vector<RewardItem> copies;
     {
         RewardItem prize(Gold, 5);
-        prize.SetReplaceAward("", "Panel_Mail", 1);
+        prize.SetReplaceAward("", "Panel_Mail");
         copies.assign(2, prize);
     }
     copies[0].Destroy();

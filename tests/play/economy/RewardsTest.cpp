@@ -67,7 +67,7 @@ TEST_F(EconomyRewards, TheWindowCentresItsRowsAndIsTappedAwayWithinASecond) {
 
 TEST_F(EconomyRewards, AnExchangeShowsItsAmountsOnlyWhenItHasTurned) {
     RewardItem prize(Hour, 2);
-    prize.SetReplaceAward("ui://Res_Game/icon-wardrobe", "", 1);
+    prize.SetReplaceAward("ui://Res_Game/icon-wardrobe", "");
     Open(Event::UICommon_ShowRewardWindow, {prize}, RewardShowType::Raffle);
     EXPECT_THAT(Play::Texts("m_list"), IsEmpty());
     EXPECT_EQ(Play::Find("m_list/icon")->Scale(), Vec2(0, 0));

@@ -20,7 +20,7 @@ protected:
     static constexpr int CancelTextId = 7010007;
     static constexpr int StartOverTextId = 7010228;
 
-    explicit GiveUpPopup(std::string name) : LevelPopup(std::move(name), /*drawBatching=*/false) {}
+    explicit GiveUpPopup(std::string name) : LevelPopup(std::move(name)) {}
 
     /// Fills the targets and the warnings. Unlimited power hides the marks of the loss, and changes its text.
     void ShowStakes(int lostPowerTextId, std::initializer_list<const char*> lostPowerMarks);

@@ -18,7 +18,7 @@ public:
 protected:
     using Event = GameEventType;
 
-    LevelPopup(std::string name, bool drawBatching) : FairyBase(std::move(name), drawBatching) {}
+    explicit LevelPopup(std::string name) : FairyBase(std::move(name)) {}
 
     /// Shows a UI text in a child that is a text or a button.
     void SetCaption(std::string_view child, int textId) const;

@@ -23,7 +23,7 @@ class MatchInfoMediator final : public LevelPopup {
 public:
     static constexpr const char* NAME = "MatchInfoMediator";
 
-    MatchInfoMediator() : LevelPopup(NAME, /*drawBatching=*/true) {}
+    MatchInfoMediator() : LevelPopup(NAME) {}
 
     /// False, and a tip, when the player has passed the last level.
     static bool CheckHighestLevel();

@@ -22,7 +22,7 @@ constexpr double FadeSeconds = 1;
 
 }  // namespace
 
-MatchResultMediator::MatchResultMediator() : LevelPopup(NAME, /*drawBatching=*/true) {}
+MatchResultMediator::MatchResultMediator() : LevelPopup(NAME) {}
 
 MatchResultMediator::~MatchResultMediator() = default;
 

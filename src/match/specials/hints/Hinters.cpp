@@ -127,11 +127,10 @@ std::optional<MatchGroup> MatchesBombHinter::GetMatchedGroup() {
             auto combine = DetectCombineAfterMove(mover, mover->GetCell() + side);
             if (!combine || combine->ElementType == CombineNone) continue;
 
-            const ElementType special = combine->ElementType;
             std::vector<Piece>& pieces = combine->ElementComList;
             std::iter_swap(pieces.begin(), std::ranges::find(pieces, mover));
             const int size = static_cast<int>(pieces.size());  // a Big or a Cross may take one more than it needs
-            best.Offer({MatchGroupType::MatchBomb, pieces, side, special}, {RankOf(special), -size});
+            best.Offer({MatchGroupType::MatchBomb, pieces, side}, {RankOf(combine->ElementType), -size});
         }
     }
     return best.Draw();

@@ -15,8 +15,6 @@ struct MatchGroup {
     std::vector<Piece> MatchedElementList;
     /// The step from the first piece's cell to where it should go; none for a tap.
     Cell ElementMoveDirection;
-    /// The special that a `MatchBomb` makes.
-    ElementType MatchElementType = ElementType::Empty;
 };
 
 }  // namespace Game

@@ -15,7 +15,7 @@ constexpr const char* Waiting = "RequestTipsWindow";
 class ProbePanel final : public FairyBase {
 public:
     ProbePanel(const std::string& name, int configId, std::function<void(std::string)> tell, bool reverseChange)
-        : FairyBase(name, true, reverseChange), configId_(configId), tell_(std::move(tell)) {}
+        : FairyBase(name, reverseChange), configId_(configId), tell_(std::move(tell)) {}
 
     using FairyBase::SetDataComplete;
     int ConfigId() const override { return configId_; }
