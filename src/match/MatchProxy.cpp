@@ -44,9 +44,7 @@ void MatchProxy::OnRegister() {
     hear(Event::Match_ExitCurrentInstance, &MatchProxy::OnExitCurrentInstance);
     hear(Event::Match_EnterCurrentInstance, &MatchProxy::OnEnterCurrentInstance);
     hear(Event::Match_RestartCurrentInstance, &MatchProxy::OnRestartCurrentInstance);
-    hear(Event::Match_GetMatchViewInfo, &MatchProxy::OnGetMatchViewInfo);
     hear(Event::Match_DeleteStepsLimit, &MatchProxy::OnDeleteStepsLimit);
-    hear(Event::Match_GetEnterMatchInfo, &MatchProxy::OnGetEnterMatchInfo);
     hear(Event::Match_AddInstanceCoin, &MatchProxy::OnAddInstanceCoin);
     hear(Event::Match_ResetClothRewardData, &MatchProxy::OnResetClothRewardData);
     hear(Event::Match_UseHelpfulPropItem, &MatchProxy::OnUseHelpfulPropItem);
@@ -143,15 +141,6 @@ std::vector<int> MatchProxy::GetUncollectedTargetElements() const {
 
 bool MatchProxy::IsDownTo(int steps) const {
     return MatchInstanceMaxSteps() > 0 && !attempt_.IsPassCurrentInstance && currentLeftSteps_ <= steps;
-}
-
-void MatchProxy::OnGetEnterMatchInfo() {
-    if (!LoadCurrentLevel()) return;
-    Raise(Event::Match_UpdateEnterLevelInfo, currentLevelId_, static_cast<int>(ResourceType::Power), level_->CostPower);
-}
-
-void MatchProxy::OnGetMatchViewInfo() {
-    Raise(Event::Match_UpdateMatchViewInfo, currentLevelId_, currentLeftSteps_);
 }
 
 void MatchProxy::OnEnterCurrentInstance() {

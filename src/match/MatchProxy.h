@@ -119,9 +119,7 @@ private:
     enum class Outcome { Quit = -1, Fail = 0, Win = 1 };
 
     // MatchProxy.cpp
-    void OnGetEnterMatchInfo();
     void OnEnterCurrentInstance();
-    void OnGetMatchViewInfo();
     void OnDeleteStepsLimit();
     void OnAddInstanceStepAmount(int step, bool bADBought);
     void OnAddInstanceCoin(int coinNum);

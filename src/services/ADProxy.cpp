@@ -35,7 +35,6 @@ void ADProxy::OnRegister() {
     subscriptions_.Add(GameEventType::Ad_StartToWatchADs, Bind(this, &ADProxy::OnStartToWatch));
     subscriptions_.Add(GameEventType::AD_ADShowResultSucess, Bind(this, &ADProxy::OnRewardEarned));
     subscriptions_.Add(GameEventType::AD_ResetADTimes, Bind(this, &ADProxy::OnResetTimes));
-    subscriptions_.Add(GameEventType::AD_GetADData, Bind(this, &ADProxy::OnGetData));
 }
 
 std::shared_ptr<ADItem> ADProxy::GetADInfo(ADType type) const {
@@ -100,10 +99,6 @@ void ADProxy::OnRewardEarned() {
 
 void ADProxy::OnResetTimes(ADType type) {
     if (const auto item = GetADInfo(type)) item->SetTimes(item->MaxTimes());
-}
-
-void ADProxy::OnGetData(ADType type) {
-    Raise(GameEventType::AD_UpdateADInfo, GetADInfo(type));
 }
 
 }  // namespace Game

@@ -43,7 +43,6 @@ private:
     void OnStartToWatch(ADType type, int argument);
     void OnRewardEarned();
     void OnResetTimes(ADType type);
-    void OnGetData(ADType type);
 
     std::vector<std::shared_ptr<ADItem>> _adList;
     std::map<int, Request> requests_;  ///< by number; those that never earned their reward stay

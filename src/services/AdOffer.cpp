@@ -1,24 +1,18 @@
 #include "services/AdOffer.h"
 
-#include "core/events/Subscriptions.h"
+#include "core/module/Facade.h"
 #include "core/ui/RequireChild.h"
-#include "engine/base/Scope.h"
 #include "engine/ui/Controller.h"
 #include "engine/ui/Text.h"
+#include "services/ADProxy.h"
 
 namespace Game {
 
 AdOffer::AdOffer(ADType type, Delegate<> redraw) {
-    const auto keep = [&](const std::shared_ptr<ADItem>& item) {
-        if (!item || item->Type() != type) return;
-        item->OnRenewed(redraw);
-        _adItem = item;
-    };
-    Scope asking;
-    Subscriptions subscriptions;
-    subscriptions.Add(GameEventType::AD_UpdateADInfo, Bind(asking, keep));
-    Raise(GameEventType::AD_GetADData, type);
-    subscriptions.RemoveAll();
+    const auto ads = MediatorFacadeHelper::GetProxy<ADProxy>(ADProxy::NAME);
+    const auto item = ads ? ads->GetADInfo(type) : nullptr;
+    if (item) item->OnRenewed(std::move(redraw));
+    _adItem = item;
 }
 
 void AdOffer::ShowOn(UI::Button& button, std::string_view controller, bool isAllowed) const {

@@ -12,8 +12,7 @@ namespace Game {
 class AdOffer {
 public:
     AdOffer() = default;
-    /// Asks the ads' module with `AD_GetADData`, which answers at once. `redraw` is called once, at the midnight that
-    /// brings the views back: it shows a new offer.
+    /// `redraw` is called once, at the midnight that brings the views back: it shows a new offer.
     explicit AdOffer(ADType type, Engine::Delegate<> redraw = {});
 
     /// False before the game has been entered, and for a place without a sound row.

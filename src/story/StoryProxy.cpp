@@ -11,9 +11,7 @@ void StoryProxy::OnRegister() {
     using Event = GameEventType;
     subscriptions_.Add(Event::Story_StartStoryProcess, Bind(this, &StoryProxy::OnStartStoryProcess));
     subscriptions_.Add(Event::Story_GetStoryConversationData, Bind(this, &StoryProxy::OnGetStoryConversationData));
-    subscriptions_.Add(Event::Story_GetSingleConversationData, Bind(this, &StoryProxy::OnGetSingleConversationData));
     subscriptions_.Add(Event::Story_StoryResetData, Bind(this, &StoryProxy::OnStoryResetData));
-    subscriptions_.Add(Event::Story_GetPlayVideoData, Bind(this, &StoryProxy::OnGetStoryPlayVideoData));
     subscriptions_.Add(Event::Story_Switch2NightModel,
                        Delegate<float, std::string>::Ignoring(Bind(this, &StoryProxy::OnSwitchNight)));
 }
@@ -65,10 +63,10 @@ void StoryProxy::OnStartStoryProcess(int storyId) {
 void StoryProxy::OnGetStoryConversationData(std::shared_ptr<const StoryConfigConversation> config, int index) {
     conversations_ = std::move(config);
     current_ = previous_ = NoLine;
-    OnGetSingleConversationData(index);
+    ShowConversation(index);
 }
 
-void StoryProxy::OnGetSingleConversationData(int index) {
+void StoryProxy::ShowConversation(int index) {
     if (!LineAt(index)) return Console::Error("The conversation of story {} has no line {}", CurrentStoryId(), index);
     previous_ = std::exchange(current_, index);
     Raise(GameEventType::Story_UpdateConversationInfo, index);
@@ -77,10 +75,6 @@ void StoryProxy::OnGetSingleConversationData(int index) {
 void StoryProxy::OnStoryResetData() {
     conversations_ = nullptr;
     current_ = previous_ = NoLine;
-}
-
-void StoryProxy::OnGetStoryPlayVideoData(std::shared_ptr<const StoryConfigPlayVideo> config) {
-    Raise(GameEventType::Story_UpdatePlayVideoView, std::move(config));
 }
 
 void StoryProxy::OnSwitchNight() {

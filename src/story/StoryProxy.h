@@ -32,6 +32,7 @@ public:
     const Conversation* PreConversation() const { return LineAt(previous_); }
     int CurrentIndex() const { return current_; }
     bool IsLastConversation() const { return !LineAt(current_ + 1); }
+    void ShowConversation(int index);
     /// The scene mask stays up until a line's background is in place.
     bool PreSceneMask() const;
     /// The scene mask goes up after the last line.
@@ -44,9 +45,7 @@ private:
 
     void OnStartStoryProcess(int storyId);
     void OnGetStoryConversationData(std::shared_ptr<const StoryConfigConversation> config, int index);
-    void OnGetSingleConversationData(int index);
     void OnStoryResetData();
-    void OnGetStoryPlayVideoData(std::shared_ptr<const StoryConfigPlayVideo> config);
     void OnSwitchNight();
     const Conversation* LineAt(int index) const;
 

@@ -5,6 +5,7 @@
 #include "engine/app/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "match/MatchInput.h"
+#include "match/MatchProxy.h"
 #include "support/EngineTest.h"
 #include "support/driver/Census.h"
 #include "support/driver/Play.h"
@@ -30,7 +31,7 @@ protected:
         Note(GameEventType::MainView_BuildMainViewMediator, "main");
         Note(GameEventType::Match_BuildMatchMediator, "match");
         Travel::ThroughLogin();
-        Ask(GameEventType::Match_GetEnterMatchInfo);  // a level for the scene to show
+        MatchProxy::Find()->LoadCurrentLevel();  // for the scene to show
         shown_.clear();
     }
 

@@ -26,7 +26,6 @@ class Image;
 
 namespace Game {
 
-struct ADItem;
 struct BrandConfig;
 struct ShopData;
 struct StoryConfigConversation;
@@ -91,9 +90,7 @@ struct GameEventType {
 
     GAME_EVENT(37, Task_BuildTaskMediator);
     GAME_EVENT(38, Task_CloseTaskMediator);
-    GAME_EVENT(39, Task_GetTaskChapterData);
     GAME_EVENT(40, Task_InitTaskChapterData);
-    GAME_EVENT(41, Task_UpdateChapterInfo, int, int, std::vector<int>);
     GAME_EVENT(42, Task_BuildTaskChooseMediator, int, int);
     GAME_EVENT(43, Task_CloseTaskChooseMediator);
     GAME_EVENT(45, Task_TaskFinished, TaskType, int);
@@ -131,7 +128,6 @@ struct GameEventType {
     GAME_EVENT(76, Story_UpdateTopWindowInfo);
     GAME_EVENT(77, Story_HideConversationWindow);
     GAME_EVENT(78, Story_GetStoryConversationData, std::shared_ptr<const StoryConfigConversation>, int);
-    GAME_EVENT(79, Story_GetSingleConversationData, int);
     GAME_EVENT(80, Story_UpdateConversationInfo, int);
     GAME_EVENT(81, Story_CurrentConversationFinished);
     GAME_EVENT(82, Story_StoryResetData);
@@ -140,7 +136,6 @@ struct GameEventType {
     GAME_EVENT(85, Story_SceneTransitionBegin, Vec3, CameraFadeType, std::string, bool);
     GAME_EVENT(86, Story_SceneTransitionFinished);
     GAME_EVENT(91, Story_Change2DHeadBubbleAfterUpdateConversationInfo, int);
-    GAME_EVENT(92, Story_GetPlayVideoData, std::shared_ptr<const StoryConfigPlayVideo>);
     GAME_EVENT(93, Story_UpdatePlayVideoView, std::shared_ptr<const StoryConfigPlayVideo>);
     GAME_EVENT(95, Story_PlayVideoFinished);
     GAME_EVENT(96, Story_HandleSceneMaskVisible, bool);
@@ -153,11 +148,7 @@ struct GameEventType {
     GAME_EVENT(103, Match_CloseMatchMediator);
     GAME_EVENT(104, Match_BuildMatchInfoMediator, MatchInfoType);
     GAME_EVENT(105, Match_CloseMatchInfoMediator);
-    GAME_EVENT(106, Match_GetEnterMatchInfo);
-    GAME_EVENT(107, Match_UpdateEnterLevelInfo, int, int, int);
     GAME_EVENT(108, Match_DeleteStepsLimit);
-    GAME_EVENT(109, Match_GetMatchViewInfo);
-    GAME_EVENT(110, Match_UpdateMatchViewInfo, int, int);
     GAME_EVENT(111, Match_UpdateNewLeftSteps, int);
     GAME_EVENT(112, Match_BuildMatchResultMediator);
     GAME_EVENT(113, Match_CloseMatchResultMediator);
@@ -288,8 +279,6 @@ struct GameEventType {
     GAME_EVENT(240, AD_ADShowResultSucess);
     GAME_EVENT(241, AD_ADShowResultFail, int);
     GAME_EVENT(242, AD_ResetADTimes, ADType);
-    GAME_EVENT(243, AD_GetADData, ADType);
-    GAME_EVENT(244, AD_UpdateADInfo, std::shared_ptr<ADItem>);
 
     GAME_EVENT(246, UI_ShowScenePackageView);
     GAME_EVENT(247, UI_CloseScenePackageView);

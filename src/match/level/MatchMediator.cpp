@@ -60,19 +60,11 @@ void MatchMediator::AddEventListener() {
     hear(GameEventType::Match_ShowMediatorLeftPin, &MatchMediator::OnShowMediatorLeftPin);
     hear(GameEventType::Match_ShowInstanceEndingCheck, &MatchMediator::OnShowInstanceEndingCheck);
     hear(GameEventType::Match_PlayComboAnimation, &MatchMediator::OnPlayComboAnimation);
-    hear(GameEventType::Match_UpdateMatchViewInfo, &MatchMediator::OnUpdateMatchViewInfo);
     hear(GameEventType::Match_UpdateHelpfulPropAmount, &MatchMediator::OnUpdateHelpfulPropAmount);
     hear(GameEventType::Match_DoorAnimationOpenCompleted, &MatchMediator::OnDoorAnimationOpenCompleted);
 }
 
 void MatchMediator::GetMediatorData() {
-    Raise(GameEventType::Match_GetMatchViewInfo);
-}
-
-void MatchMediator::OnUpdateMatchViewInfo(int currentLevel, int stepsLimits) {
-    if (PanelView) return;  // somebody else has asked
-    _currentLevelId = currentLevel;
-    _currentSteps = stepsLimits;
     SetDataComplete();
 }
 
@@ -93,11 +85,11 @@ void MatchMediator::GetUIElement() {
 void MatchMediator::InitComplete() {
     const Ref<MatchProxy> level = MatchProxy::Find();
     Child<UI::Text>("m_levelInfoTxt")
-        ->SetText(CommonMethods::ClientString(LevelPrefixTextId) + std::to_string(_currentLevelId) +
+        ->SetText(CommonMethods::ClientString(LevelPrefixTextId) + std::to_string(level->CurrentLevelId()) +
                   CommonMethods::ClientString(LevelSuffixTextId));
     Child<UI::Text>("m_anytext")->SetText(CommonMethods::ClientString(ContinueTextId));
     stepCounter_ = MakeOwn<StepCounter>(
-        PanelView, level->MatchInstanceMaxSteps() > 0 ? std::optional(_currentSteps) : std::nullopt);
+        PanelView, level->MatchInstanceMaxSteps() > 0 ? std::optional(level->CurrentLeftSteps()) : std::nullopt);
 
     for (const auto& [id, count] : level->CurrentCollectionDict()) AddTargetItem()->SetData(id, count, false);
     Child<UI::List>("m_targetItemList")->LayOutNow();
@@ -106,7 +98,7 @@ void MatchMediator::InitComplete() {
     for (int index = 0; index < HELPFUL_PROP_ITEM_NUM; ++index) {
         const auto& booster = _helpfulPropItems.emplace_back(MakeOwn<MatchHelpfulPropItem>());
         booster->SetComponent(bar->AddRow());
-        booster->SetData(index, _currentLevelId, MatchBaseType::Main);
+        booster->SetData(index, level->CurrentLevelId(), MatchBaseType::Main);
     }
     bar->LayOutNow();
 }

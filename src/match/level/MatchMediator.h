@@ -50,7 +50,6 @@ public:
     void OnDestoryView() override;
 
 private:
-    void OnUpdateMatchViewInfo(int currentLevel, int stepsLimits);
     Ref<MatchTargetItem> AddTargetItem();
     void OnDoorAnimationOpenCompleted();
     void OnShowMediatorLeftPin(bool bShow);
@@ -68,8 +67,6 @@ private:
     void SetMediatorMaskShow(bool bShow);
     void ShowMatchResult();
 
-    int _currentLevelId = 0;
-    int _currentSteps = 0;
     /// The player has put the buy-steps popup aside to look at the board.
     bool IsShowEndingCheck = false;
     bool _isClickContinueBtn = false;

@@ -37,7 +37,7 @@ class StoryCommandPlayVideo final : public StoryCommandOf<StoryConfigPlayVideo> 
     bool HoldsClock() const override { return true; }
     void ExcuteAction() override {
         FinishOn(Event::Story_PlayVideoFinished);
-        Raise(Event::Story_GetPlayVideoData, SharedScript());
+        Raise(Event::Story_UpdatePlayVideoView, SharedScript());
     }
 };
 

@@ -237,7 +237,7 @@ void StoryConversationView::RemoveAllTaskTips(Delegate<> done) {
 }
 
 void StoryConversationView::RequestNextLine() {
-    Raise(GameEventType::Story_GetSingleConversationData, _storyProxy->CurrentIndex() + 1);
+    _storyProxy->ShowConversation(_storyProxy->CurrentIndex() + 1);
 }
 
 void StoryConversationView::RemoveAllRoleImg() {

@@ -48,11 +48,6 @@ void RecordAsShown(const ShowChapterData& chapter) {
     PlayerTaskInfo::SetLastShowChapterData(std::make_shared<ShowChapterData>(chapter));
 }
 
-void AnnounceChapter() {
-    Raise(Event::Task_UpdateChapterInfo, PlayerTaskInfo::ChapterID(), PlayerTaskInfo::ChapterPoint(),
-          PlayerTaskInfo::GotRewardIndexList());
-}
-
 }  // namespace
 
 std::array<int, TaskChapters::MostBoxes> TaskChapters::RewardIdsOf(int chapterId) {
@@ -72,7 +67,6 @@ std::vector<RewardItem> TaskChapters::ItemsOf(int rewardId) {
 }
 
 void TaskChapters::Listen(Subscriptions& subscriptions) {
-    subscriptions.Add(Event::Task_GetTaskChapterData, Bind(this, &TaskChapters::OnGetTaskChapterData));
     subscriptions.Add(Event::Task_CloseTaskMediator, Bind(this, &TaskChapters::OnTaskWindowClose));
     subscriptions.Add(Event::Task_GiveUserChapterReward, Bind(this, &TaskChapters::OnGiveUserChapterReward));
     subscriptions.Add(Event::Story_StoryFinished, Bind(this, &TaskChapters::OnStoryFinished));
@@ -130,17 +124,17 @@ void TaskChapters::OnStoryFinished(int storyId) {
     Raise(Event::Task_BuildTaskMediator);
 }
 
-void TaskChapters::OnGetTaskChapterData() {
-    if (CheckGetNextChapterReward()) return;
+std::optional<PlayerTaskInfo::TaskMap> TaskChapters::BeginShowing() {
+    if (CheckGetNextChapterReward()) return {};
     const bool showsOldChapter = LastShowChapterData().ChapterID != PlayerTaskInfo::ChapterID();
     if (!showsOldChapter) run_.showing = CurShowChapterData();
-    AnnounceChapter();
 
     // The old chapter's window only lets tasks go; the new ones slide in at the next opening.
-    const PlayerTaskInfo::TaskMap before = std::exchange(run_._lastShowDataDict, {});
+    PlayerTaskInfo::TaskMap before = std::exchange(run_._lastShowDataDict, {});
     for (const auto& [id, task] : OpenTasks::All()) {
         if (!showsOldChapter || before.contains(id)) run_._lastShowDataDict.emplace(id, task);
     }
+    return before;
 }
 
 // Not the points of now: a naming task is finished before its panel closes, and the bar has yet to grow by it.

@@ -30,8 +30,10 @@ public:
 
     static ShowChapterData CurShowChapterData();
     static ShowChapterData LastShowChapterData();
-    const PlayerTaskInfo::TaskMap& LastShowDataDict() const { return run_._lastShowDataDict; }
 
+    /// The window opens. Answers the tasks that it showed last; none when the next chapter begins with a story, which
+    /// closes it instead.
+    std::optional<PlayerTaskInfo::TaskMap> BeginShowing();
     /// The window has shown the old chapter's end. Shows the boxes that were granted at the change, flying from this
     /// screen position, and then opens the window on the new chapter.
     void ReceiveLastChapterReward(Vec3 comPos);
@@ -41,7 +43,6 @@ private:
     void CheckGetNextChapter();
     /// The same without the list. Answers whether that chapter has begun with a story, which closes the window.
     bool CheckGetNextChapterReward();
-    void OnGetTaskChapterData();
     void OnTaskWindowClose();
     void OnGiveUserChapterReward(int boxIndex, int rewardId, Vec3 position);
     void OnStoryFinished(int storyId);

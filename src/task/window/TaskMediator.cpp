@@ -15,22 +15,20 @@ namespace Game {
 using Event = GameEventType;
 
 void TaskMediator::SetData() {
-    Raise(Event::Task_GetTaskChapterData);
+    auto shownBefore = TaskProxy::Find()->Chapters().BeginShowing();
+    if (!shownBefore) return;
+    shownBefore_ = std::move(*shownBefore);
+    _chapterId = PlayerTaskInfo::ChapterID();
+    _currentGetRewardLst = PlayerTaskInfo::GotRewardIndexList();
+    SetDataComplete();
 }
 
 void TaskMediator::AddEventListener() {
-    subscriptions_.Add(Event::Task_UpdateChapterInfo, Bind(this, &TaskMediator::OnUpdateChapterInfo));
     subscriptions_.Add(Event::Task_GetChapterReward, Bind(this, &TaskMediator::OnGetChapterReward));
     subscriptions_.Add(Event::Task_UpdateRewardInfo, Bind(this, &TaskMediator::OnUpdateRewardInfo));
     subscriptions_.Add(Event::Task_CloseModalWindow, Bind(this, &TaskMediator::CloseTaskWindow));
     subscriptions_.Add(Event::Task_BuildNamedWindow, Bind(this, &TaskMediator::OnBuildNamedWindow));
     subscriptions_.Add(Event::Task_CloseNamedWindow, Bind(this, &TaskMediator::CloseNamedWindow));
-}
-
-void TaskMediator::OnUpdateChapterInfo(int chapterId, int /*chapterPoint*/, const std::vector<int>& claimed) {
-    _chapterId = chapterId;
-    _currentGetRewardLst = claimed;
-    SetDataComplete();
 }
 
 void TaskMediator::InitComplete() {
@@ -40,8 +38,7 @@ void TaskMediator::InitComplete() {
     UIManager::Instance().AddAWindow2Cache(TaskWindow::NAME, _taskWindow);
     _taskWindow->Show();
     _taskWindow->SetWindowData(TaskChapters::LastShowChapterData(), TaskChapters::CurShowChapterData(),
-                               OpenTasks::All(), TaskProxy::Find()->Chapters().LastShowDataDict(),
-                               _currentGetRewardLst);
+                               OpenTasks::All(), shownBefore_, _currentGetRewardLst);
 }
 
 void TaskMediator::OnDestoryView() {

@@ -4,6 +4,7 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/ui/FairyBase.h"
+#include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
 
@@ -18,7 +19,7 @@ public:
 
     TaskMediator() : FairyBase(NAME) {}
 
-    /// Asks the model for the chapter. Its answer opens the window; a new chapter's story closes the panel instead.
+    /// Opens the window, unless a new chapter's story closes the panel instead.
     void SetData();
 
     std::string SetPackageName() const override { return "Panel_Task"; }
@@ -31,7 +32,6 @@ public:
     Ref<UI::Widget> GetUIWidgetByName(std::string_view widgetName) const override;
 
 private:
-    void OnUpdateChapterInfo(int chapterId, int chapterPoint, const std::vector<int>& claimed);
     void OnGetChapterReward(int boxIndex, Vec3 position);
     void OnUpdateRewardInfo(const std::vector<int>& claimed, int chapterPoint);
     void OnBuildNamedWindow(int taskId);
@@ -42,6 +42,7 @@ private:
     Ref<NamedWindow> _namedWindow;
     int _chapterId = 0;
     std::vector<int> _currentGetRewardLst;
+    PlayerTaskInfo::TaskMap shownBefore_;
     Hold::Token cameraLock_;
     Subscriptions subscriptions_;
 };

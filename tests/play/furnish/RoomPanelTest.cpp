@@ -299,7 +299,6 @@ TEST_F(RoomsPanel, AdsPayUntilTheDaysViewsAreUsed) {
 
         open();
         Play::Wait(0.4);
-        Raise(Event::AD_GetADData, ADType::RewardFurniture);  // of which there is no end
         EXPECT_FALSE(Play::Find(button)->IsEnabled() || Play::Find("m_enterBtn"));
         PressInTurn({"closeButton"});
     }

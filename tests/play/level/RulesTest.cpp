@@ -30,14 +30,10 @@ protected:
     }
 };
 
-TEST_F(LevelRules, OnlyAReadableLevelIsAnnounced) {
-    Note(Event::Match_UpdateEnterLevelInfo, "level");
-    Raise(Event::Match_GetEnterMatchInfo);
-    EXPECT_EQ(Heard(), Lines{"level 1 1010003 1"});
-
+TEST_F(LevelRules, AnUnreadableLevelLeavesTheLoadedOne) {
+    EXPECT_TRUE(Level().LoadCurrentLevel());
     PlayerMatchInfo::SetCurrentLevelIDByGM(999);
-    Raise(Event::Match_GetEnterMatchInfo);
-    EXPECT_EQ(Heard(), Lines{});
+    EXPECT_FALSE(Level().LoadCurrentLevel());
     EXPECT_EQ(TakeMessages("Level100999.json"), 1);
     EXPECT_EQ(Level().CurrentLevelId(), 1);
 }

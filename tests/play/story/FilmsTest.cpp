@@ -106,7 +106,7 @@ TEST_F(Films, TheNightClosesPlaysAndOpensOnceAndThenHearsNothing) {
         EXPECT_FALSE(Play::Find("MaskPanel/eye"));
     }
     heard_.clear();
-    Raise(Event::Story_GetPlayVideoData, std::static_pointer_cast<StoryConfigPlayVideo>(Film("Colours")));
+    Raise(Event::Story_UpdatePlayVideoView, std::static_pointer_cast<StoryConfigPlayVideo>(Film("Colours")));
     Play::Wait(3);
     EXPECT_EQ(heard_, (Lines{"mask", "no mask", "film ended"}));
 }

@@ -35,23 +35,18 @@ void MatchInfoMediator::AddEventListener() {
     const auto hear = [this](auto event, auto handler) { subscriptions_.Add(event, Bind(this, handler)); };
     hear(Event::UICommon_CloseWindowPanel, &MatchInfoMediator::OnWindowPanelClose);
     hear(Event::Match_UseBombPropItem, &MatchInfoMediator::OnUseBombPropItem);
-    hear(Event::Match_UpdateEnterLevelInfo, &MatchInfoMediator::OnUpdateMatchInfo);
     hear(Event::BeginnerTutorial_SetCurrentUIWidgetHighLight, &MatchInfoMediator::OnUIWidgetHighLightSet);
     hear(Event::Ad_OnADPlayComplete, &MatchInfoMediator::OnADPlayComplete);
 }
 
 void MatchInfoMediator::GetMediatorData() {
-    Raise(Event::Match_GetEnterMatchInfo);
+    if (_matchProxy->LoadCurrentLevel()) SetDataComplete();
     ReadAdOffer();
 }
 
 void MatchInfoMediator::ReadAdOffer() {
     _adItem = AdOffer(ADType::MatchPropBomb, Bind(this, &MatchInfoMediator::ReadAdOffer));
     if (PanelView) ShowAdInfo();
-}
-
-void MatchInfoMediator::OnUpdateMatchInfo(int /*levelId*/, int /*conditionMoneyType*/, int /*conditionMoneyAmount*/) {
-    SetDataComplete();
 }
 
 void MatchInfoMediator::SetData(MatchInfoType type) {

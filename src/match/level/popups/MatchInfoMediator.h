@@ -44,7 +44,6 @@ public:
 
 private:
     // MatchInfoMediator.cpp
-    void OnUpdateMatchInfo(int levelId, int conditionMoneyType, int conditionMoneyAmount);
     void ReadAdOffer();
     void OnShown();
     bool StartTutorial() const;
