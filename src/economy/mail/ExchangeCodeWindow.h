@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/ui/frames/TipsWindowFrame.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
@@ -9,7 +10,7 @@ namespace Game {
 /// no control of the game leads here. `PopupManager` opens one at a time.
 class ExchangeCodeWindow final : public ZoomingWindow {
 public:
-    static constexpr const char* NAME = "ExchangeCodeWindow";
+    static constexpr const char* NAME = ClosedWindows::ExchangeCode;
 
     ExchangeCodeWindow();
 

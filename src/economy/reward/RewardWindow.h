@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "economy/reward/RewardItemView.h"
 #include "engine/ui/Graph.h"
 #include "engine/ui/Window.h"
@@ -13,7 +14,7 @@ namespace Game {
 class RewardWindow final : public UI::Window {
 public:
     static constexpr const char* PACKAGE_NAME = "Pop_Reward";
-    static constexpr const char* NAME = "RewardWindow";
+    static constexpr const char* NAME = ClosedWindows::Reward;
 
     explicit RewardWindow(RewardShowType showType);
 

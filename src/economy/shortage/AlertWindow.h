@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/ui/frames/TipsWindowFrame.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
@@ -10,7 +11,7 @@ namespace Game {
 class AlertWindow : public ZoomingWindow {
 public:
     static constexpr const char* PACKAGE_NAME = "Item_Component";
-    static constexpr const char* NAME = "EnergyAlertWindow";
+    static constexpr const char* NAME = ClosedWindows::Alert;
 
     virtual void OnDestroy() { _windowFrame->OnDestoryComponent(); }
 

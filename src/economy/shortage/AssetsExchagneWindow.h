@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/types/ResourceType.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
@@ -8,7 +9,7 @@ namespace Game {
 /// Gives power or gold for another resource at a fixed rate, once. `PopupManager` opens one at a time.
 class AssetsExchagneWindow final : public ZoomingWindow {
 public:
-    static constexpr const char* NAME = "AssetExchangeWindow";
+    static constexpr const char* NAME = ClosedWindows::AssetsExchange;
 
     /// `targetType` is what the player gains.
     explicit AssetsExchagneWindow(ResourceType targetType);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/events/Subscriptions.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 #include "economy/shortage/AssetsAcquireItem.h"
 
@@ -13,7 +14,7 @@ namespace Game {
 class UserAssetsInfoWindow final : public ZoomingWindow {
 public:
     static constexpr const char* PACKAGE_NAME = "Item_Component";
-    static constexpr const char* NAME = "UserAssetsInfoWindow";
+    static constexpr const char* NAME = ClosedWindows::UserAssets;
 
     explicit UserAssetsInfoWindow(ResourceType targetType);
     void OnDestroy();

@@ -1,5 +1,6 @@
 #include "core/time/TimeHelper.h"
 #include "core/types/TutorialSource.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "furnish/room/FurnishMediator.h"
 #include "furnish/room/FurnishProgressBarView.h"
 #include "furnish/room/IsCovered.h"
@@ -64,10 +65,11 @@ void FurnishMediator::CancelRemindTimer() {
 }
 
 void FurnishMediator::OnWindowClosed(const std::string& windowName) {
-    if (windowName == "PlantIntroWindow" || windowName == "FurnishRewardWindow" || windowName == "FreeVoucherWindow") {
+    if (windowName == ClosedWindows::PlantIntro || windowName == ClosedWindows::FurnishReward ||
+        windowName == ClosedWindows::FreeVoucher) {
         RestartRemindTimer();
     }
-    if (windowName == "FurnishRewardWindow") AnnounceRoom(_roomId);
+    if (windowName == ClosedWindows::FurnishReward) AnnounceRoom(_roomId);
 }
 
 // The finger would take the place of a tutorial's step, and point through an ad or the nursery.

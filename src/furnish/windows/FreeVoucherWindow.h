@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "furnish/windows/FurnishWindow.h"
 #include "services/AdOffer.h"
 
@@ -9,7 +10,7 @@ namespace Game {
 /// paid, and from the buttons for free diamonds and free gold.
 class FreeVoucherWindow final : public FurnishWindow {
 public:
-    static constexpr const char* NAME = "FreeVoucherWindow";
+    static constexpr const char* NAME = ClosedWindows::FreeVoucher;
 
     FreeVoucherWindow() : FurnishWindow(NAME, Closing::Announced) {}
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Graph.h"
 #include "furnish/windows/FurnishWindow.h"
 
@@ -11,7 +12,7 @@ namespace Game {
 /// The reward has been granted before.
 class FurnishRewardWindow final : public FurnishWindow {
 public:
-    static constexpr const char* NAME = "FurnishRewardWindow";
+    static constexpr const char* NAME = ClosedWindows::FurnishReward;
 
     FurnishRewardWindow() : FurnishWindow(NAME, Closing::Announced) {}
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "furnish/windows/FurnishWindow.h"
 
 namespace Game {
@@ -7,7 +8,7 @@ namespace Game {
 /// Explains the nursery in three steps, and offers an ad for diamonds.
 class PlantIntroWindow final : public FurnishWindow {
 public:
-    static constexpr const char* NAME = "PlantIntroWindow";
+    static constexpr const char* NAME = ClosedWindows::PlantIntro;
 
     PlantIntroWindow() : FurnishWindow(NAME, Closing::Announced) {}
 

@@ -8,6 +8,7 @@
 #include "core/services/FirebasePoint.h"
 #include "core/types/TutorialSource.h"
 #include "core/ui/LevelTutorial.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/scene/CameraStack.h"
 #include "engine/scene/Scenes.h"
 #include "main/scenes/LoginScene.h"
@@ -153,7 +154,8 @@ bool MainScene::CheckOpenBeginnerTutorial(int instanceID) {
 }
 
 void MainScene::OnWindowClose(const std::string& windowName) {
-    if (_toExecutedTutorialId == 0 || (windowName != "ClothesGetWindow" && windowName != "RewardWindow")) return;
+    const bool isPrize = windowName == ClosedWindows::ClothesGet || windowName == ClosedWindows::Reward;
+    if (_toExecutedTutorialId == 0 || !isPrize) return;
     OpenTutorial(_toExecutedTutorialId);
     SetToEexcutedTutorialld(0);
 }

@@ -2,6 +2,7 @@
 
 #include "core/ui/PanelListener.h"
 #include "core/ui/PopupManager.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Image.h"
 #include "mainview/FingerHint.h"
 #include "mainview/hud/MainViewMediator.h"
@@ -15,8 +16,9 @@ using Event = GameEventType;
 using Self = MainViewMediator;
 
 /// The menu waits off the screen while one of these is open.
-constexpr std::string_view WindowsOfTheMenu[] = {"BindPhoneWindow", "ContactServiceWindow", "ExchangeCodeWindow",
-                                                 "AvatarWindow", "MessageTipsPanel"};
+constexpr std::string_view WindowsOfTheMenu[] = {ClosedWindows::BindPhone, ClosedWindows::ContactService,
+                                                 ClosedWindows::ExchangeCode, ClosedWindows::Avatar,
+                                                 ClosedWindows::MessageBox};
 
 /// The buttons that the tutorial points at, and their red dots.
 constexpr std::pair<std::string_view, std::string_view> TutorialTargets[] = {
@@ -104,12 +106,12 @@ void MainViewMediator::OnShowRoomStore(bool isMain) {
 void MainViewMediator::OnAnyWindowClosed(const std::string& name) {
     if (std::ranges::count(WindowsOfTheMenu, name) > 0) {
         ReOpenMainMenu();
-    } else if (name == "SettingsWindow") {
+    } else if (name == ClosedWindows::Settings) {
         if (!PopupManager::Instance().SecondaryPopupWindow()) OnShowMainMenu();
-    } else if (name == "UserAssetsInfoWindow") {
+    } else if (name == ClosedWindows::UserAssets) {
         if (!_isShowTaskWindow && !_bShowingDiamondEx) OnShowUIAnima();
         top_.SetAway(false);
-    } else if (name == "AssetExchangeWindow") {
+    } else if (name == ClosedWindows::AssetsExchange) {
         _bShowingDiamondEx = false;
         OnShowUIAnima();
     }

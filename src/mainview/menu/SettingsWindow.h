@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/events/Subscriptions.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
@@ -9,7 +10,7 @@ namespace Game {
 /// manager opens it; the main view brings the menu back when it has closed.
 class SettingsWindow final : public ZoomingWindow {
 public:
-    static constexpr const char* NAME = "SettingsWindow";
+    static constexpr const char* NAME = ClosedWindows::Settings;
     static constexpr const char* PACKAGE_NAME = "Item_Component";
 
     SettingsWindow();

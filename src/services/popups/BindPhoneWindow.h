@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Controller.h"
 #include "engine/ui/TextInput.h"
 #include "services/popups/FormWindow.h"
@@ -13,7 +14,7 @@ namespace Game {
 /// goes on when the window is closed and opened again.
 class BindPhoneWindow final : public FormWindow {
 public:
-    static constexpr const char* NAME = "BindPhoneWindow";
+    static constexpr const char* NAME = ClosedWindows::BindPhone;
     static constexpr int GETCODE_CD = 30;
 
     /// A mobile number of mainland China, with or without white space around it.

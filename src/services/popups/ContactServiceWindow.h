@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/base/Operation.h"
 #include "engine/ui/TextInput.h"
 #include "services/popups/FormWindow.h"
@@ -10,7 +11,7 @@ namespace Game {
 /// accepted three minutes later.
 class ContactServiceWindow final : public FormWindow {
 public:
-    static constexpr const char* NAME = "ContactServiceWindow";
+    static constexpr const char* NAME = ClosedWindows::ContactService;
     static constexpr int SEND_INVERTAL = 3;
     static constexpr double SEND_INVERTAL_SEC = 60.0 * SEND_INVERTAL;
 

@@ -2,6 +2,7 @@
 
 #include "core/events/Subscriptions.h"
 #include "core/types/ClothesTypes.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Window.h"
 
@@ -11,7 +12,7 @@ namespace Game {
 /// and disposes it.
 class ClothesGetWindow final : public UI::Window {
 public:
-    static constexpr const char* NAME = "ClothesGetWindow";
+    static constexpr const char* NAME = ClosedWindows::ClothesGet;
 
     ClothesGetWindow();
 

@@ -4,6 +4,7 @@
 
 #include "core/ui/FairyBase.h"
 #include "core/ui/frames/PanelCommonBase.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Window.h"
 #include "wardrobe/profile/AvatarChoice.h"
 
@@ -15,7 +16,7 @@ class NamedWindow;
 /// the naming window, and is out of sight while that is open.
 class UserAvatarWindow final : public UI::Window {
 public:
-    static constexpr const char* NAME = "AvatarWindow";
+    static constexpr const char* NAME = ClosedWindows::Avatar;
 
     explicit UserAvatarWindow(const std::string& packageName);
 

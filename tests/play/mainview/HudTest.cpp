@@ -1,5 +1,6 @@
 #include "MainViewFixture.h"
 #include "core/ui/CommonMethods.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/reddot/RedDotManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Screen.h"
@@ -309,10 +310,10 @@ TEST_F(MainViewHud, ItLeadsToTheRoomsAndFromTheWardrobeToALevel) {
 TEST_F(MainViewHud, ItStaysAwayUntilTheExchangeBehindAResourceWindowCloses) {
     PressInTurn({"m_resGoldLabel"});
     Raise(Event::UICommon_ShowAssetsExchangeWindow, ResourceType::Gold);
-    Raise(Event::UICommon_CloseWindowPanel, "UserAssetsInfoWindow");
+    Raise(Event::UICommon_CloseWindowPanel, ClosedWindows::UserAssets);
     Play::Wait(0.5);
     EXPECT_FALSE(Play::Find("m_levelBtn"));
-    Raise(Event::UICommon_CloseWindowPanel, "AssetExchangeWindow");
+    Raise(Event::UICommon_CloseWindowPanel, ClosedWindows::AssetsExchange);
     Play::Wait(0.5);
     EXPECT_TRUE(Play::Find("m_levelBtn"));
 }
@@ -341,7 +342,7 @@ TEST_F(MainViewHud, TheTutorialLeavesOnlyItsTargetToTouch) {
 
 TEST_F(MainViewHud, UnderTheTaskWindowOnlyTheBarComesBack) {
     PressInTurn({"m_taskBtn"});
-    Raise(Event::UICommon_CloseWindowPanel, "UserAssetsInfoWindow");
+    Raise(Event::UICommon_CloseWindowPanel, ClosedWindows::UserAssets);
     Play::Wait(0.5);
     EXPECT_TRUE(Play::Find("m_resGoldLabel"));
     EXPECT_FALSE(Play::Find("m_head") || Play::Find("m_levelBtn") || Play::Find("m_characterBtn"));

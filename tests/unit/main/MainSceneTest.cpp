@@ -5,6 +5,7 @@
 #include "config/SystemTables.h"
 #include "core/module/ModuleManager.h"
 #include "core/scenes/SceneController.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "support/EngineTest.h"
@@ -126,8 +127,8 @@ TEST_F(BackFromALevel, APendingRewardHoldsTheTutorialUntilItsWindowCloses) {
     EXPECT_EQ(SceneController::Instance()->Scene().As<MainScene>()->ToEexcutedTutorialld(), step_);
     EXPECT_FALSE(BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(step_));
 
-    Close("RewardWindow");
-    Close("RewardWindow");
+    Close(ClosedWindows::Reward);
+    Close(ClosedWindows::Reward);
     EXPECT_EQ(heard_, Lines{Tutorial()});
     EXPECT_TRUE(BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(step_));
 }
@@ -135,7 +136,7 @@ TEST_F(BackFromALevel, APendingRewardHoldsTheTutorialUntilItsWindowCloses) {
 TEST_F(BackFromALevel, ClothesWonInTheLevelHoldItToo) {
     Pass();
     ReturnWithClothesFrom(AddClothesWinodwFrom::Match);
-    Close("ClothesGetWindow");
+    Close(ClosedWindows::ClothesGet);
     EXPECT_EQ(heard_, (Lines{"held", "doors", "back true", Tutorial()}));
 }
 

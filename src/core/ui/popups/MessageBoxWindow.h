@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "core/ui/popups/ClosedWindows.h"
 #include "core/ui/popups/ZoomingWindow.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Loader.h"
@@ -15,7 +16,7 @@ struct RoomstoreConfig;
 /// answer. `PopupManager::ShowCommonBoxWindow` opens it, and it disposes itself when it has hidden.
 class MessageBoxWindow final : public ZoomingWindow {
 public:
-    static constexpr const char* NAME = "MessageTipsPanel";
+    static constexpr const char* NAME = ClosedWindows::MessageBox;
     static constexpr const char* PACKAGE_NAME = "Item_Component";
     static constexpr float LEFT_MARGIN_COMMON = 235;
 

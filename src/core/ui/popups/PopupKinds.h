@@ -10,6 +10,7 @@
 #include "core/types/ResourceType.h"
 #include "core/types/RewardItem.h"
 #include "core/types/ShopTypes.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "engine/base/Delegate.h"
 #include "engine/base/Math.h"
 
@@ -77,7 +78,7 @@ inline constexpr PopupKind<std::shared_ptr<const BrandConfig>> CollectReward{
     {"ClothesCollectRewarWindow", {Modal, Centre, ShowAsPopup}}};
 /// Where it was won, clothes id.
 inline constexpr PopupKind<AddClothesWinodwFrom, int> ClothesGet{
-    {"ClothesGetWindow", {Modal, Show, Centre, SetData}, true}};
+    {ClosedWindows::ClothesGet, {Modal, Show, Centre, SetData}, true}};
 /// Clothes id.
 inline constexpr PopupKind<int> ClothesGetWay{{"ClohtesGetWayWindow", {Modal, Centre, ShowAsPopup}}};
 

@@ -8,6 +8,7 @@
 #include "core/types/TutorialSource.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LevelTutorial.h"
+#include "core/ui/popups/ClosedWindows.h"
 #include "economy/CurrentScene.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/ui/Timers.h"
@@ -112,7 +113,7 @@ bool MatchInfoMediator::CheckPower() const {
 }
 
 void MatchInfoMediator::OnWindowPanelClose(const std::string& windowName) {
-    if (windowName == "EnergyAlertWindow" && _bgMask) _bgMask->SetVisible(true);
+    if (windowName == ClosedWindows::Alert && _bgMask) _bgMask->SetVisible(true);
 }
 
 void MatchInfoMediator::OnClickStartBtn() {
