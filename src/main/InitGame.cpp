@@ -49,7 +49,7 @@ Ref<Component> Host() {
 }
 
 void PayWhatLevelsOwe() {
-    if (const Ref<MatchProxy> match = MatchProxy::Find()) match->PayAllOwed();
+    if (const Ref<MatchProxy> match = MatchProxy::Find()) match->Rewards().PayAllOwed();
     LevelStage::ReportPieces();
 }
 

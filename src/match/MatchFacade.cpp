@@ -47,7 +47,7 @@ void MatchFacade::OnBuildMatchMediator() {
 }
 
 void MatchFacade::OnBuildMatchResultMediator() {
-    resultFactor_ = MatchProxy::Find()->ResultCoinDoubleTimes();
+    resultFactor_ = MatchProxy::Find()->Rewards().ResultCoinDoubleTimes();
     Open<MatchResultMediator>();
     LevelStage::ReportPieces();
     UserDataManager::Instance().SerializeAllUserDatas(true);
@@ -72,7 +72,7 @@ void MatchFacade::OnBuildMatchInfoMediator(MatchInfoType infoType) {
         return events.TriggerEvent(GameEventType::MainView_MainViewMediatorTheTop);
     }
     const Ref<MatchInfoMediator> popup = Open<MatchInfoMediator>();
-    if (infoType == MatchInfoType::Restart && level->GetShowClothRewardID() > 0) {
+    if (infoType == MatchInfoType::Restart && level->Rewards().GetShowClothRewardID() > 0) {
         events.TriggerEvent(GameEventType::Match_ResetClothRewardData);
     }
     popup->SetData(infoType);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "config/MatchTables.h"
 #include "core/GameLoopEvents.h"
 #include "core/audio/AudioManager.h"
-#include "core/events/Subscriptions.h"
 #include "core/module/Facade.h"
 #include "core/resources/AssetBundleManager.h"
 #include "core/resources/ResourceManager.h"
@@ -13,6 +13,7 @@
 #include "engine/services/Reporting.h"
 #include "engine/text/ParseInteger.h"
 #include "formats/LevelData.h"
+#include "match/LevelStage.h"
 #include "match/MatchOperationController.h"
 #include "match/board/MatchContext.h"
 #include "match/level/LevelTuning.h"
@@ -24,14 +25,29 @@ namespace {
 
 using Event = GameEventType;
 
+// Rows of the GoldDouble table.
+constexpr int PlainPass = 8020001;
+constexpr int OnLastStep = 8020002;
+constexpr int WithBombs = 8020003;
+constexpr int WithBoosters = 8020004;
+constexpr int WithBoughtSteps = 8020005;
+constexpr int WithoutLimit = 8020008;
+constexpr int AfterFailuresType = 2;
+
 bool IsInResourceRange(int id) {
     return 1010000 <= id && id <= 1019999;
 }
 
+std::string JoinCounts(const MatchProxy::Targets& targets) {
+    std::vector<int> counts;
+    for (const auto& [id, count] : targets) counts.push_back(count);
+    counts.resize(3);
+    return FirebasePoint::NumberConnectWithUnderLine(counts);
+}
+
 }  // namespace
 
-MatchProxy::MatchProxy()
-    : Proxy(NAME), level_(std::make_unique<LevelData>()), subscriptions_(std::make_unique<Subscriptions>()) {}
+MatchProxy::MatchProxy() : Proxy(NAME), level_(std::make_unique<LevelData>()), rewards_(MakeOwn<PassRewards>(*this)) {}
 
 MatchProxy::~MatchProxy() = default;
 
@@ -40,13 +56,12 @@ Ref<MatchProxy> MatchProxy::Find() {
 }
 
 void MatchProxy::OnRegister() {
-    const auto hear = [this](auto event, auto handler) { subscriptions_->Add(event, Bind(this, handler)); };
+    const auto hear = [this](auto event, auto handler) { subscriptions_.Add(event, Bind(this, handler)); };
     hear(Event::Match_ExitCurrentInstance, &MatchProxy::OnExitCurrentInstance);
     hear(Event::Match_EnterCurrentInstance, &MatchProxy::OnEnterCurrentInstance);
     hear(Event::Match_RestartCurrentInstance, &MatchProxy::OnRestartCurrentInstance);
     hear(Event::Match_DeleteStepsLimit, &MatchProxy::OnDeleteStepsLimit);
     hear(Event::Match_AddInstanceCoin, &MatchProxy::OnAddInstanceCoin);
-    hear(Event::Match_ResetClothRewardData, &MatchProxy::OnResetClothRewardData);
     hear(Event::Match_UseHelpfulPropItem, &MatchProxy::OnUseHelpfulPropItem);
     hear(Event::Match_MultipleCoinAfterAD, &MatchProxy::OnMultipleCoinAfterAD);
     hear(Event::Match_ResetInstanceEnterSign, &MatchProxy::OnResetInstanceEnterSign);
@@ -54,12 +69,12 @@ void MatchProxy::OnRegister() {
     hear(Event::Match_AddInstanceMagicPoint, &MatchProxy::OnAddInstanceMagicPoint);
     hear(Event::Match_AddInstanceStepAmount, &MatchProxy::OnAddInstanceStepAmount);
     hear(Event::Match_SaveSelectedBombProp, &MatchProxy::OnSaveSelectedBombProp);
-    hear(Event::Match_GetFirstPassReward, &MatchProxy::OnGetFirstPassReward);
+    rewards_->Listen(subscriptions_);
     GameLoopEvents::OnAppPause().Add(Bind(this, &MatchProxy::OnAppPaused));
 }
 
 void MatchProxy::OnRemove() {
-    subscriptions_->RemoveAll();
+    subscriptions_.RemoveAll();
     GameLoopEvents::OnAppPause().Remove(Bind(this, &MatchProxy::OnAppPaused));
 }
 
@@ -91,7 +106,7 @@ void MatchProxy::SetLevel(int levelId, const LevelData& level) {
     for (const auto& [key, count] : level.TargetCollectionDict) {
         if (const auto id = ParseInteger(key)) originalCollectionDict_[*id] = count;
     }
-    ForgetFirstPassReward();
+    rewards_->ForgetFirstPassReward();
 }
 
 MatchBaseType MatchProxy::MatchBaseType() const {
@@ -145,7 +160,7 @@ bool MatchProxy::IsDownTo(int steps) const {
 
 void MatchProxy::OnEnterCurrentInstance() {
     isCounting_ = true;
-    lastPass_ = {};
+    rewards_->ForgetLastPass();
     currentLeftSteps_ = MatchInstanceMaxSteps();
     currentCollectionDict_ = originalCollectionDict_;
     PlayerMatchInfo::SetInstanceEnteredState(true);
@@ -184,7 +199,7 @@ void MatchProxy::OnAddInstanceStepAmount(int step, bool /*bADBought*/) {
 void MatchProxy::OnAddInstanceCoin(int coinNum) {
     if (!isCounting_ || coinNum <= 0) return;
     attempt_.GetTotalGoldReward += coinNum;
-    if (attempt_.IsPassCurrentInstance) OweGold(coinNum);
+    if (attempt_.IsPassCurrentInstance) rewards_->OweGold(coinNum);
     Raise(Event::Match_UpdateInstanceCoin, attempt_.GetTotalGoldReward);
 }
 
@@ -221,20 +236,18 @@ void MatchProxy::OnAddCollectionItem(int collectionId, int collectionCount) {
 void MatchProxy::Pass() {
     attempt_.IsPassCurrentInstance = true;
     attempt_.GetTotalGoldReward += LevelTuning::PassGold();
-    lastPass_ = {.canMultiply = true};
-    OweGold(attempt_.GetTotalGoldReward);
-    ++PlayerMatchInfo::Owed().yurbel;
+    rewards_->OweFirst(attempt_.GetTotalGoldReward);
     PlayerMatchInfo::SetInstanceEnteredState(false);
 
     for (const auto& [key, count] : level_->MatchRewardDict) {
         const int id = ParseInteger(key).value_or(0);
         if (id > 0 && !IsInResourceRange(id)) Raise(Event::User_AddPackageItem, id, count);
     }
-    BookFirstPassReward();
+    rewards_->BookFirstPassReward();
     RTCount onePass;
     onePass.Count = 1;
     Raise(Event::Task_RoomTaskProgressUpdate, RoomTaskType::Pass, onePass);
-    attempt_.ResultCoinDoubleTimes = GetMultipleTimes();
+    rewards_->DrawFactor(FactorRow());
     FailedTimes = 0;
     GotoNextMatchInstance();
 
@@ -250,6 +263,34 @@ void MatchProxy::GotoNextMatchInstance() {
     const std::string level = std::to_string(PlayerMatchInfo::CurrentLevelId());
     FirebasePoint::PlayerUpdateMatchLevel(level);
     Service<Social>().LogEvent(Social::LevelReachedEvent, 0, {{"Level", level}});
+}
+
+// The row of the GoldDouble table for this pass.
+int MatchProxy::FactorRow() const {
+    if (MatchInstanceMaxSteps() == 0) return WithoutLimit;
+
+    const auto& rows = GoldDoubleCfgManager::Instance().TableDataDict();
+    const auto afterFailures = std::find_if(rows.rbegin(), rows.rend(), [this](const auto& entry) {
+        return entry.second->type == AfterFailuresType && entry.second->paramNum <= FailedTimes;
+    });
+    if (afterFailures != rows.rend()) return afterFailures->first;
+
+    if (attempt_.BuyStepTimes > 0) return WithBoughtSteps;
+    if (!attempt_._usedHelpfulPropDict.empty()) return WithBoosters;
+    if (!_selectedBombPropItems.empty()) return WithBombs;
+    return currentLeftSteps_ <= 0 ? OnLastStep : PlainPass;
+}
+
+// An ad can end at any time, also when the coins have flown or the level has been left.
+void MatchProxy::OnMultipleCoinAfterAD(float multipleTimes) {
+    const auto added = rewards_->MultiplyGold(multipleTimes);
+    if (!added) return;
+    if (attempt_.IsPassCurrentInstance) {
+        attempt_.GetTotalGoldReward += *added;
+    } else {
+        rewards_->PayAllOwed();
+    }
+    UserDataManager::Instance().SerializeMatchUserData();
 }
 
 // The power has been paid by now; with the sign still set, the next start would take another.
@@ -270,19 +311,55 @@ void MatchProxy::OnExitCurrentInstance(bool bMidway) {
     isCounting_ = false;
     _selectedBombPropItems.clear();
     isUserPropWithGuide_ = false;
-    ForgetFirstPassReward();
+    rewards_->ForgetFirstPassReward();
     ResetAttempt(/*isRestarted=*/false);
-    PayAllOwed();
+    rewards_->PayAllOwed();
 }
 
 void MatchProxy::ResetAttempt(bool isRestarted) {
     attempt_ = {.IsRestarted = isRestarted};
+    rewards_->ForgetFactor();
     Raise(Event::Match_UpdateInstanceMagicPoint, 0);
 }
 
 void MatchProxy::OnResetInstanceEnterSign() {
     PlayerMatchInfo::SetInstanceEnteredState(false);
     UserDataManager::Instance().SerializeMatchUserData();
+}
+
+void MatchProxy::OnAppPaused(bool paused) {
+    if (!paused) return;
+    rewards_->PayAllOwed();
+    LevelStage::ReportPieces();
+}
+
+MatchReport MatchProxy::Report() const {
+    std::vector<int> bombs, boosters;
+    for (const auto& bomb : LevelTuning::PreLevelBombs()) {
+        bombs.push_back(std::ranges::count(_selectedBombPropItems, bomb.itemId) > 0);
+    }
+    for (const auto& booster : LevelTuning::Boosters()) {
+        const auto used = attempt_._usedHelpfulPropDict.find(booster.itemId);
+        boosters.push_back(used == attempt_._usedHelpfulPropDict.end() ? 0 : used->second);
+    }
+    return {.matchStartType = attempt_.IsRestarted ? "retry" : "new",
+            .matchMovesTarget = MatchInstanceMaxSteps(),
+            .matchMovesLeft = currentLeftSteps_,
+            .matchMovesAdd = attempt_.BuyStepTotalAmount,
+            .matchMovesAddTimes = attempt_.BuyStepTimes,
+            .matchUsedItems1 = FirebasePoint::NumberConnectWithUnderLine(bombs),
+            .matchUsedItems2 = FirebasePoint::NumberConnectWithUnderLine(boosters),
+            .matchGoalsTarget = JoinCounts(originalCollectionDict_),
+            .matchGoalsLeft = JoinCounts(currentCollectionDict_),
+            .matchDuration = MatchOperationController::Instance().MatchCostTime};
+}
+
+void MatchProxy::LogFirebaseOnMatch(Outcome state) const {
+    switch (state) {
+        case Outcome::Quit: return FirebasePoint::LogEventMatchQuit(Report());
+        case Outcome::Fail: return FirebasePoint::LogEventMatchFail(Report());
+        case Outcome::Win: return FirebasePoint::LogEventMatchWin(Report());
+    }
 }
 
 }  // namespace Game

@@ -8,16 +8,16 @@
 #include "core/types/ResourceType.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Ref.h"
+#include "match/PassRewards.h"
 
 namespace Game {
 
-class Subscriptions;
 struct LevelData;
 struct MatchReport;
 enum class MatchBaseType;
 
-/// The level that is being played and the rules above its board: steps, targets, coins, the pass and what it is worth.
-/// Others read it and change it by events. The match module registers it for the whole run.
+/// The level that is being played and the rules above its board: steps, targets, coins and the pass. Others read it and
+/// change it by events. The match module registers it for the whole run.
 class MatchProxy final : public Proxy {
 public:
     static constexpr const char* NAME = "MatchProxy";
@@ -77,28 +77,8 @@ public:
     /// The pre-level helpers were a tutorial's gift, and are not taken from the backpack.
     bool IsUserPropWithGuide() const { return isUserPropWithGuide_; }
 
-    // What a pass is worth.
-
-    /// A clothes id, the Stuff row of the diamonds, or -1. Asking about a level that was entered before ends the
-    /// streak.
-    int GetShowClothRewardID();
-    bool IsShowClothReward() const { return isShowClothReward_; }
-    int GetCurWinStage() const;
-    /// What the streak multiplies the diamonds of a first pass by.
-    int GetCurMagnification() const;
-    /// The factor that an ad would multiply the gold by; 0 before the pass.
-    float ResultCoinDoubleTimes() const { return attempt_.ResultCoinDoubleTimes; }
-    /// All factors of the row that it was drawn from.
-    const std::vector<float>& ResultCoinDoubleArry() const { return resultCoinDoubleArry_; }
-
-    // The Yurbel and the gold of a pass are owed, and saved as owed, from the moment they are earned.
-
-    /// Gives the player up to `amount` of the Yurbel or gold that is still owed: call it as each flight lands.
-    void PayOwed(ResourceType resource, int amount);
-    /// Leaving the level, a pause, the quit and the next start do this.
-    void PayAllOwed();
-    /// The gold of the last pass with what an ad has added. Unlike `GetTotalGoldReward` it outlasts leaving the level.
-    int GoldOfLastPass() const { return lastPass_.gold; }
+    /// What a pass is worth.
+    PassRewards& Rewards() const { return *rewards_; }
 
 private:
     /// What a replay and leaving the level both set back.
@@ -107,18 +87,12 @@ private:
         int BuyStepTotalAmount = 0;
         int GetTotalGoldReward = 0;
         int _currentMagicPoint = 0;
-        float ResultCoinDoubleTimes = 0;
         bool IsPassCurrentInstance = false;
         bool IsRestarted = false;
         std::map<int, int> _usedHelpfulPropDict;
     };
-    struct LastPass {
-        int gold = 0;
-        bool canMultiply = false;
-    };
     enum class Outcome { Quit = -1, Fail = 0, Win = 1 };
 
-    // MatchProxy.cpp
     void OnEnterCurrentInstance();
     void OnDeleteStepsLimit();
     void OnAddInstanceStepAmount(int step, bool bADBought);
@@ -134,15 +108,8 @@ private:
     void GotoNextMatchInstance();
     void ResetAttempt(bool isRestarted);
 
-    // level/MatchProxyRewards.cpp
-    void BookFirstPassReward();
-    void ForgetFirstPassReward();
-    void OnResetClothRewardData();
-    void OnGetFirstPassReward();
-    float GetMultipleTimes();
-    float GetMultipleResultByConfigID(int configID);
+    int FactorRow() const;
     void OnMultipleCoinAfterAD(float multipleTimes);
-    void OweGold(int amount);
     void OnAppPaused(bool paused);
     MatchReport Report() const;
     void LogFirebaseOnMatch(Outcome state) const;
@@ -161,12 +128,9 @@ private:
     Attempt attempt_;
 
     int FailedTimes = 0;
-    int _showClothRewardID = -1;
-    bool isShowClothReward_ = false;
-    std::vector<float> resultCoinDoubleArry_;
-    LastPass lastPass_;
+    Own<PassRewards> rewards_;
 
-    std::unique_ptr<Subscriptions> subscriptions_;
+    Subscriptions subscriptions_;
 };
 
 }  // namespace Game

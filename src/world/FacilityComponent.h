@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "core/Prelude.h"
 #include "engine/scene/Component.h"
 #include "userdata/records/WorldRecords.h"
@@ -64,5 +66,11 @@ private:
     int _timerGUID = 0;  // of the glint
     int _facilityHideTimer = 0;
 };
+
+/// Those that have not gone with their scene.
+inline std::vector<Ref<FacilityComponent>> Living(std::vector<Ref<FacilityComponent>> facilities) {
+    std::erase_if(facilities, [](const auto& facility) { return !facility; });
+    return facilities;
+}
 
 }  // namespace Game

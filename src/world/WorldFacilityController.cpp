@@ -12,7 +12,6 @@
 #include "core/resources/ObjectManager.h"
 #include "engine/base/Console.h"
 #include "engine/base/Guard.h"
-#include "userdata/UserDataManager.h"
 #include "userdata/WorldFacilityTemplate.h"
 #include "world/FacilityComponent.h"
 
@@ -25,12 +24,6 @@ constexpr Vec3 Nowhere{Never, Never, Never};
 
 bool HasGroup(const MapFacilityData& record) {
     return record.GroupId != 0 && record.GroupId != SysConfigDefine::FacilityGroupBaseId;
-}
-
-/// Those that have not gone with their scene.
-std::vector<Ref<FacilityComponent>> Living(std::vector<Ref<FacilityComponent>> facilities) {
-    std::erase_if(facilities, [](const auto& facility) { return !facility; });
-    return facilities;
 }
 
 Ref<FacilityComponent> FindIn(const std::vector<Ref<FacilityComponent>>& facilities, int guid) {
@@ -99,7 +92,7 @@ void WorldFacilityController::ClearWorldFacilityCache() {
     _loadedFacilityGUIDs.clear();
     _groupCurrentOptionDict.clear();
     _curOptionFacilitiesDict.clear();
-    ReleaseCurrentGroup();
+    preview_.ReleaseCurrentGroup();
 }
 
 void WorldFacilityController::DestoryAllModelObjects() {
@@ -159,98 +152,35 @@ std::optional<Rect> WorldFacilityController::GetGroupBounds(int groupID) const {
     return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-// The preview.
-
-void WorldFacilityController::LoadFacilityGroupOption(int selectedGroupID, bool bStoryOpened) {
-    if (selectedGroupID < 1) return;
-    ResetOptionAllFacilityStyle();
-    isStoryOpenedBuilding_ = bStoryOpened;
-    _currentChangeGroupId = selectedGroupID;
-    const auto group = FacilityGroupCfgManager::Instance().GetConfigByID(selectedGroupID);
-    if (!group) return;
-
-    const int current = GetCurOptionId(selectedGroupID);
+WorldFacilityController::Facilities WorldFacilityController::BuildCurrentStyle(int groupID) {
+    const int current = GetCurOptionId(groupID);
     if (current > 0 && !_curOptionFacilitiesDict.contains(current)) {
-        _curOptionFacilitiesDict[current] = CreateFacilityItemByOption(current);
+        Facilities& facilities = _curOptionFacilitiesDict[current];
+        for (const auto& [guid, record] : _mapFacilityDataDict) {
+            if (record->FacilityOption == current) facilities.push_back(CreateFacilityItem(record, false));
+        }
     }
-    _allOptionFacilitiesTempDict[current] = CurrentFacilitiesOf(selectedGroupID);
-    for (const Facility& facility : _allOptionFacilitiesTempDict[current]) facility->FacilityGlint();
-    for (const int option : group->changeList) {
-        if (!_allOptionFacilitiesTempDict.contains(option)) LoadFacilityObject(option);
-    }
+    return CurrentFacilitiesOf(groupID);
 }
 
-WorldFacilityController::Facilities WorldFacilityController::CreateFacilityItemByOption(int optionId) {
+WorldFacilityController::Facilities WorldFacilityController::BuildStyle(int optionId) {
+    const auto option = FacilityChangeCfgManager::Instance().GetConfigByID(optionId);
+    if (!option) return {};
     Facilities facilities;
-    for (const auto& [guid, record] : _mapFacilityDataDict) {
-        if (record->FacilityOption == optionId) facilities.push_back(CreateFacilityItem(record, false));
+    for (const int guid : option->facilityList) {
+        if (const Record* record = _mapFacilityDataDict.TryGet(guid)) {
+            facilities.push_back(CreateFacilityItem(*record, /*bStoryCreated=*/false));
+        }
     }
     return Living(std::move(facilities));
 }
 
-void WorldFacilityController::LoadFacilityObject(int optionId) {
-    const auto option = FacilityChangeCfgManager::Instance().GetConfigByID(optionId);
-    if (!option) return;
-    for (const int guid : option->facilityList) {
-        const Record* record = _mapFacilityDataDict.TryGet(guid);
-        if (const Facility facility = record ? CreateFacilityItem(*record, /*bStoryCreated=*/false) : nullptr) {
-            facility->HideFacility();
-            _allOptionFacilitiesTempDict[optionId].push_back(facility);
-        }
-    }
-}
-
-void WorldFacilityController::ChangeOptionAllFacilityStyle(int optionId) {
-    if (_currentChangeGroupId == 0) return;
-    _currentGroupOptionId = optionId;
-    for (const auto& [option, facilities] : _allOptionFacilitiesTempDict) {
-        for (const Facility& facility : Living(facilities)) {
-            facility->HideFacility();
-            if (option != optionId) continue;
-            facility->FacilityGlint();
-            facility->NewShowFacility();
-        }
-    }
-}
-
-void WorldFacilityController::SetOptionAllFacilityStyle() {
-    const int group = _currentChangeGroupId, chosen = _currentGroupOptionId;
-    if (group == 0 || chosen == 0) return;
-    for (const auto& [option, facilities] : _allOptionFacilitiesTempDict) {
-        for (const Facility& facility : Living(facilities)) {
-            facility->FacilityGlintCancel();
-            if (option == chosen) {
-                _loadedFacilityGUIDs.insert(facility->ModelGUID);
-                facility->PlayFacilityBirthAnimation();
-            } else {
-                facility->DestoryFacility(/*bDirectly=*/false);
-            }
-        }
-    }
-    _curOptionFacilitiesDict.erase(GetCurOptionId(group));
-    _curOptionFacilitiesDict[chosen] = _allOptionFacilitiesTempDict[chosen];
-    _groupCurrentOptionDict[group] = chosen;
-    PlayerFacilityInfo::AddCurrentOptionForGroup(chosen, group);
-    ReleaseCurrentGroup();
-    UserDataManager::Instance().SerializeFacilityUserData();
-}
-
-void WorldFacilityController::ResetOptionAllFacilityStyle() {
-    const int current = GetCurOptionId(_currentChangeGroupId);
-    for (const auto& [option, facilities] : _allOptionFacilitiesTempDict) {
-        for (const Facility& facility : Living(facilities)) {
-            facility->FacilityGlintCancel();
-            option == current ? facility->ReShowFacility() : facility->DestoryFacility(/*bDirectly=*/false);
-        }
-    }
-    ReleaseCurrentGroup();
-}
-
-void WorldFacilityController::ReleaseCurrentGroup() {
-    _currentChangeGroupId = 0;
-    _currentGroupOptionId = 0;
-    _allOptionFacilitiesTempDict.clear();
-    isStoryOpenedBuilding_ = false;
+void WorldFacilityController::KeepStyle(int groupID, int optionId, Facilities facilities) {
+    for (const Facility& facility : Living(facilities)) _loadedFacilityGUIDs.insert(facility->ModelGUID);
+    _curOptionFacilitiesDict.erase(GetCurOptionId(groupID));
+    _curOptionFacilitiesDict[optionId] = std::move(facilities);
+    _groupCurrentOptionDict[groupID] = optionId;
+    PlayerFacilityInfo::AddCurrentOptionForGroup(optionId, groupID);
 }
 
 // Stories.
@@ -309,7 +239,7 @@ void WorldFacilityController::ShowFacilityWithoutGroup(const Record& record, boo
 
 void WorldFacilityController::HideStoryFacility(int GUID) {
     const auto takeAway = [&](const Facility& facility) {
-        for (auto& [option, previewed] : _allOptionFacilitiesTempDict) std::erase(previewed, facility);
+        preview_.Forget(facility);
         facility->DestoryFacility(/*bDirectly=*/false);
         PlayerFacilityInfo::ChangeFacilityActive(GUID, /*isHide=*/true);
     };

@@ -9,13 +9,12 @@
 #include "core/Singleton.h"
 #include "engine/scene/SceneObject.h"
 #include "userdata/PlayerFacilityInfo.h"
+#include "world/StylePreview.h"
 
 namespace Game {
 
-class FacilityComponent;
-
-/// The keeper of the home world's facilities, for the run. It builds them from the player's records, lets the player
-/// try the styles of a group, and shows and hides single ones for stories. It shares the records with the store, but
+/// The keeper of the home world's facilities, for the run. It builds them from the player's records, and shows and
+/// hides single ones for stories. It shares the records with the store, but
 /// has tables of its own: emptying the store's map would lose the facilities and stop every whole save.
 class WorldFacilityController : public Singleton<WorldFacilityController> {
 public:
@@ -43,18 +42,13 @@ public:
     /// Round the boxes of all its facilities, in the world; (x, y) is the lower left corner.
     std::optional<Rect> GetGroupBounds(int groupID) const;
 
-    // The preview, of one group at a time.
-
-    /// Builds all its styles, hidden, and lets the current one glint.
-    void LoadFacilityGroupOption(int selectedGroupID, bool bStoryOpened);
-    /// Shows that style in place of the others.
-    void ChangeOptionAllFacilityStyle(int optionId);
-    /// Keeps the style that was tried last, saves, and ends the preview. Nothing happens when none was tried.
-    void SetOptionAllFacilityStyle();
-    /// Ends the preview with the style that it began with.
-    void ResetOptionAllFacilityStyle();
-    /// While a preview runs that a story or a task has opened.
-    bool IsStoryOpenedBuilding() const { return isStoryOpenedBuilding_; }
+    /// Builds its current style where that does not stand yet.
+    std::vector<Ref<FacilityComponent>> BuildCurrentStyle(int groupID);
+    /// Another one, beside it.
+    std::vector<Ref<FacilityComponent>> BuildStyle(int optionId);
+    /// Makes these the group's current style, in the player's records too.
+    void KeepStyle(int groupID, int optionId, std::vector<Ref<FacilityComponent>> facilities);
+    StylePreview& Preview() { return preview_; }
 
     // For stories. They change the player's records and leave the saving to others; an unknown GUID changes nothing.
 
@@ -78,10 +72,6 @@ private:
     /// Among the player's records, else in the template: a restart drops the hidden ones from the former.
     Record FindRecord(int GUID);
 
-    Facilities CreateFacilityItemByOption(int optionId);
-    void LoadFacilityObject(int optionId);
-    void ReleaseCurrentGroup();
-
     void ShowFacilityOfOption(const Record& record);
     void ShowFacilityWithoutGroup(const Record& record, bool bStoryCreated);
 
@@ -93,11 +83,7 @@ private:
     std::map<int, int> _groupCurrentOptionDict;
     std::map<int, Facility> _storyFacilityDict;          ///< those without a group, by GUID
     std::map<int, Facilities> _curOptionFacilitiesDict;  ///< by option
-
-    int _currentChangeGroupId = 0;                           ///< 0 while no preview runs
-    int _currentGroupOptionId = 0;                           ///< 0 until a style is tried
-    std::map<int, Facilities> _allOptionFacilitiesTempDict;  ///< all that take part in the preview, by option
-    bool isStoryOpenedBuilding_ = false;
+    StylePreview preview_{*this};
 };
 
 }  // namespace Game

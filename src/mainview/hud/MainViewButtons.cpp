@@ -4,9 +4,8 @@
 #include "core/services/JumpAppstore.h"
 #include "core/ui/MakeWindow.h"
 #include "core/ui/reddot/RedDotManager.h"
-#include "engine/ui/Root.h"
 #include "mainview/hud/MainViewMediator.h"
-#include "mainview/menu/MainMenuWindow.h"
+#include "mainview/menu/WaitingMenu.h"
 #include "services/AdYurbelWindow.h"
 #include "services/EvaluateWindow.h"
 #include "userdata/PlayerTaskInfo.h"
@@ -31,7 +30,7 @@ void MainViewMediator::BindButtons(bool listen) {
     static constexpr std::pair<const char*, void (Self::*)()> Buttons[] = {
         {"m_taskBtn", &Self::OnClickTaskBtn},
         {"m_levelBtn", &Self::OnClickLevelBtn},
-        {"m_characterBtn", &Self::OnShowMainMenu},
+        {"m_characterBtn", &Self::OnClickCharacterBtn},
         {"btn_sp", &Self::OnClickSpBtn},
         {"btn_furnish", &Self::OnClickFrunishBtn},
         {"btn_ZBG", &Self::OnClickZBGBtn},
@@ -73,6 +72,10 @@ void MainViewMediator::OnClickLevelBtn() {
     Raise(Event::BeginnerTutorial_SetCurrentUIWidgetClicked);
     Raise(Event::Match_BuildMatchInfoMediator, MatchInfoType::Normal);
     ClearRedDot(RedDotType::Main_Match);
+}
+
+void MainViewMediator::OnClickCharacterBtn() {
+    menu_->Open();
 }
 
 void MainViewMediator::OnClickSpBtn() {
@@ -139,44 +142,6 @@ void MainViewMediator::CloseAdYurbelWindow() {
 void MainViewMediator::OnShowEvaluateWindow() {
     if (!JumpAppstore::IsPossible()) return;
     PopUpOnce(_evaluateWindow);
-}
-
-// One that was opened over another panel leads back to that: the shop to a choice of styles, the book to the wardrobe.
-void MainViewMediator::OnMenuPanelClosed() {
-    const auto isOtherPanel = [this](const Ref<UI::Widget>& view) {
-        const bool isNoCover = view == PanelView || view->Name() == "BeginnerTutorialMediator";
-        return !isNoCover && Facade::Instance().HasMediator(view->Name());
-    };
-    if (std::ranges::none_of(UI::Root::Instance().Children(), isOtherPanel)) OnShowMainMenu();
-}
-
-void MainViewMediator::OnShowMainMenu() {
-    Raise(Event::MainView_MainViewMediatorNoTheTop);
-    if (_mainMenuWindow) {
-        _mainMenuWindow->ReOpen();
-    } else {
-        _mainMenuWindow = MakeWindow<MainMenuWindow>(SetPackageName());
-        if (!_mainMenuWindow) return;
-        _mainMenuWindow->RemovedFromStage().Add(Bind(this, &Self::OnHideMainMenu));
-        _mainMenuWindow->Show();
-    }
-    OnHiddenUIAnima();
-}
-
-void MainViewMediator::OnHideMainMenu() {
-    DismissMainMenu();
-    OnShowUIAnima();
-}
-
-void MainViewMediator::DismissMainMenu() {
-    if (const auto menu = std::exchange(_mainMenuWindow, nullptr)) {
-        menu->RemovedFromStage().Remove(Bind(this, &Self::OnHideMainMenu));
-        menu->Hide();  // or one that waits off the screen would hold the idle watch for ever
-    }
-}
-
-void MainViewMediator::ReOpenMainMenu() {
-    if (_mainMenuWindow && !_mainMenuWindow->IsHiding()) _mainMenuWindow->ReOpen();
 }
 
 }  // namespace Game

@@ -1,7 +1,4 @@
-#include <algorithm>
-
 #include "core/ui/PanelListener.h"
-#include "core/ui/PopupManager.h"
 #include "core/ui/popups/ClosedWindows.h"
 #include "engine/ui/Image.h"
 #include "mainview/FingerHint.h"
@@ -14,11 +11,6 @@ namespace {
 
 using Event = GameEventType;
 using Self = MainViewMediator;
-
-/// The menu waits off the screen while one of these is open.
-constexpr std::string_view WindowsOfTheMenu[] = {ClosedWindows::BindPhone, ClosedWindows::ContactService,
-                                                 ClosedWindows::ExchangeCode, ClosedWindows::Avatar,
-                                                 ClosedWindows::MessageBox};
 
 /// The buttons that the tutorial points at, and their red dots.
 constexpr std::pair<std::string_view, std::string_view> TutorialTargets[] = {
@@ -34,18 +26,6 @@ void MainViewMediator::Hear(GameEvent<Args...> event, Handler handler) {
 void MainViewMediator::AddEventListener() {
     Hear(Event::Task_BuildTaskMediator, &Self::OnBuildTaskMediator);
     Hear(Event::Task_CloseTaskMediator, &Self::OnCloseTaskMediator);
-
-    // The menu's panels cover the whole screen, and lead back to the menu.
-    Hear(Event::Shop_BuildShopMediator, &Self::OnHideMainMenu);
-    for (const auto closed :
-         {Event::Shop_CloseShopMediator, Event::Backpack_CloseBackpackMediator, Event::UI_CloseClothesCollectView,
-          Event::Memories_CloseMemoriesMediator, Event::CharacterFile_CloseCharacterFileMediator}) {
-        Hear(closed, &Self::OnMenuPanelClosed);
-    }
-    Hear(Event::Mail_CloseMailMediator, &Self::OnCloseMailMediator);
-    // The profile's resource bar leads to these while the menu waits off the screen.
-    Hear(Event::Match_BuildMatchInfoMediator, &Self::DismissMainMenu);
-    Hear(Event::Task_BuildTaskMediator, &Self::DismissMainMenu);
 
     for (const auto built :
          {Event::Shop_BuildGiftBagMediator, Event::Raffle_BuildRaffleMediator, Event::Raffle_BuildRaffleGoldMediator}) {
@@ -94,21 +74,12 @@ void MainViewMediator::OnCloseTaskMediator() {
     OnShowUIAnima();
 }
 
-void MainViewMediator::OnCloseMailMediator() {
-    Raise(Event::MainView_MainViewMediatorNoTheTop);
-    ReOpenMainMenu();
-}
-
 void MainViewMediator::OnShowRoomStore(bool isMain) {
     if (isMain) OnHiddenUIAnima();
 }
 
 void MainViewMediator::OnAnyWindowClosed(const std::string& name) {
-    if (std::ranges::count(WindowsOfTheMenu, name) > 0) {
-        ReOpenMainMenu();
-    } else if (name == ClosedWindows::Settings) {
-        if (!PopupManager::Instance().SecondaryPopupWindow()) OnShowMainMenu();
-    } else if (name == ClosedWindows::UserAssets) {
+    if (name == ClosedWindows::UserAssets) {
         if (!_isShowTaskWindow && !_bShowingDiamondEx) OnShowUIAnima();
         top_.SetAway(false);
     } else if (name == ClosedWindows::AssetsExchange) {

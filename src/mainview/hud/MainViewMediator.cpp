@@ -15,7 +15,7 @@
 #include "engine/ui/Ui.h"
 #include "mainview/FingerHint.h"
 #include "mainview/hud/PowerGiftFlights.h"
-#include "mainview/menu/MainMenuWindow.h"
+#include "mainview/menu/WaitingMenu.h"
 #include "userdata/PlayerAvatarInfo.h"
 #include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerClothesInfo.h"
@@ -89,6 +89,7 @@ void MainViewMediator::GetUIElement() {
     ShowStoryEntrances();
     Child("m_mask")->SetVisible(false);
     BindButtons(true);
+    menu_ = MakeOwn<WaitingMenu>(PanelView, SetPackageName(), Bind(this, &MainViewMediator::SetAway));
 
     _taskBtnEffect = ShowGlint("icon_renwu_fx", Child<UI::Component>("m_taskBtn"), "m_taskBtnEffHolder");
     _levelBtnEffect = ShowGlint("btn_rukou_fx_new", Child<UI::Component>("m_levelBtn"), "m_levelBtnEffHolder");
@@ -121,7 +122,7 @@ void MainViewMediator::InitComplete() {
 
 void MainViewMediator::OnDestoryView() {
     BindButtons(false);
-    if (_mainMenuWindow) _mainMenuWindow->Dispose();
+    menu_ = nullptr;
     TopFixedItem::Instance().RemoveFormView(this);
     CommonMethods::ClearViewList(redDots_);
     for (const auto& effect : {_taskBtnEffect, _levelBtnEffect}) {

@@ -16,9 +16,9 @@ namespace Game {
 class AdYurbelWindow;
 class EvaluateWindow;
 class FingerHint;
-class MainMenuWindow;
 class PowerGiftFlights;
 class RedDotItem;
+class WaitingMenu;
 
 /// The display over the home world: the resource bar, the player's head and the buttons that lead everywhere else. It
 /// slides away while a panel is open and comes back at that panel's close event. Its view is parked between two
@@ -65,6 +65,7 @@ private:
     void BindButtons(bool listen);
     void OnClickTaskBtn();
     void OnClickLevelBtn();
+    void OnClickCharacterBtn();
     void OnClickSpBtn();
     void OnClickFrunishBtn();
     void OnClickZBGBtn();
@@ -78,19 +79,11 @@ private:
     void OnShowEvaluateWindow();
     void OnBackKey();
 
-    // The menu.
-    void OnMenuPanelClosed();
-    void OnShowMainMenu();
-    void OnHideMainMenu();
-    void DismissMainMenu();
-    void ReOpenMainMenu();
-
     // What it hears.
     template <class... Args, class Handler>
     void Hear(GameEvent<Args...> event, Handler handler);
     void OnBuildTaskMediator();
     void OnCloseTaskMediator();
-    void OnCloseMailMediator();
     void OnShowRoomStore(bool isMain);
     void OnChangeBaseUIComponentState(bool shown) { SetAway(!shown); }
     void OnShowAssetsExchangeWindow() { _bShowingDiamondEx = true; }
@@ -115,7 +108,7 @@ private:
     Own<FingerHint> fingerHint_;
     Own<PowerGiftFlights> powerGifts_;
     std::vector<Own<RedDotItem>> redDots_;
-    Ref<MainMenuWindow> _mainMenuWindow;
+    Own<WaitingMenu> menu_;
     Ref<AdYurbelWindow> _adYurbelWindow;
     Ref<EvaluateWindow> _evaluateWindow;
     Subscriptions subscriptions_;

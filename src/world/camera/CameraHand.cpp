@@ -39,7 +39,7 @@ bool CameraHand::NeedSkipCurrentFarme() const {
     for (const char* panel : {"StoryMediator", "LoginViewMediator", "MatchLoadingMediator"}) {
         if (Facade::Instance().HasMediator(panel)) return true;
     }
-    return WorldFacilityController::Instance().IsStoryOpenedBuilding();
+    return WorldFacilityController::Instance().Preview().IsStoryOpenedBuilding();
 }
 
 void CameraHand::OnBackKey() {

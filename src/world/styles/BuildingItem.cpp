@@ -38,7 +38,7 @@ void BuildingItem::OnClickSelectedBtn() {
     Raise(StyleTerms::Of(_optionId).isSpecial ? GameEventType::Facility_UpdateFacilityChangeWithAddOpt
                                               : GameEventType::Facility_UpdateFacilityChange,
           _optionId);
-    WorldFacilityController::Instance().ChangeOptionAllFacilityStyle(_optionId);
+    WorldFacilityController::Instance().Preview().ChangeOptionAllFacilityStyle(_optionId);
 }
 
 }  // namespace Game

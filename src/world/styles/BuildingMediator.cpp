@@ -33,7 +33,7 @@ void HideAddButtons() {
 void BuildingMediator::SetData(StyleOffer offer) {
     offer_ = std::move(offer);
     _selectedOptionId = 0;
-    WorldFacilityController::Instance().LoadFacilityGroupOption(offer_.groupId, offer_.taskId.has_value());
+    WorldFacilityController::Instance().Preview().LoadFacilityGroupOption(offer_.groupId, offer_.taskId.has_value());
     AllowLongPress(false);
     Raise(Event::MainView_MainViewMediatorNoTheTop);
     SetDataComplete();
@@ -75,7 +75,7 @@ void BuildingMediator::InitComplete() {
 
 // The doors of a level remove the panel without a word, so whatever it has started ends here.
 void BuildingMediator::OnDestoryView() {
-    WorldFacilityController::Instance().ResetOptionAllFacilityStyle();
+    WorldFacilityController::Instance().Preview().ResetOptionAllFacilityStyle();
     AllowLongPress(true);
     ClearRows();
     TopFixedItem::Instance().RemoveFormView(this);
@@ -135,7 +135,7 @@ void BuildingMediator::Start2SetFacility() {
     if (_selectedOptionId != 0) {
         BuySelected(terms);
     } else {
-        WorldFacilityController::Instance().ResetOptionAllFacilityStyle();
+        WorldFacilityController::Instance().Preview().ResetOptionAllFacilityStyle();
     }
     // If the game ends before the story does, the next start gives this back.
     if (isInStory) {
@@ -152,7 +152,7 @@ void BuildingMediator::BuySelected(const StyleTerms& terms) const {
                                      std::to_string(_selectedOptionId), "0", std::to_string(terms.moneyAmount), "map");
     }
     if (!terms.isBought) Raise(Event::MainView_ReduceUserResource, terms.moneyType, terms.moneyAmount);
-    WorldFacilityController::Instance().SetOptionAllFacilityStyle();
+    WorldFacilityController::Instance().Preview().SetOptionAllFacilityStyle();
     PlayerBuildingInfo::AddAOptionId(_selectedOptionId);
     // With the price and the style, or a kill would make the player pay for it again.
     UserDataManager::Instance().SerializeBuildData();
@@ -162,7 +162,7 @@ void BuildingMediator::OnClickCancelBtn() {
     const bool isAwaited = offer_.taskId.has_value();
     ShowBelowAllComponent();
     if (isAwaited) TaskStorySource::TaskInterrupt();
-    WorldFacilityController::Instance().ResetOptionAllFacilityStyle();
+    WorldFacilityController::Instance().Preview().ResetOptionAllFacilityStyle();
     Raise(Event::Facility_CloseBuildingMediator);
     if (isAwaited) StorySource::Stop(/*interrupt=*/true);
     Raise(Event::MainView_MainViewMediatorTheTop);

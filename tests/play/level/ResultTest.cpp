@@ -21,7 +21,7 @@ protected:
         Play::WaitFor("MatchResultMediator");
     }
     static void FinishAnAd() { Raise(Event::Ad_OnADPlayComplete, ADType::ResultDouble, static_cast<int>(Gold)); }
-    static int Multiplied() { return static_cast<int>(PassGold * Level().ResultCoinDoubleTimes()); }
+    static int Multiplied() { return static_cast<int>(PassGold * Level().Rewards().ResultCoinDoubleTimes()); }
 };
 
 TEST_F(LevelResult, AFirstTryBringsTheYurbelTheCoinsOneByOneAndAtHomeTheDiamonds) {
@@ -34,7 +34,7 @@ TEST_F(LevelResult, AFirstTryBringsTheYurbelTheCoinsOneByOneAndAtHomeTheDiamonds
     EXPECT_TRUE(Shows("+50"));
 
     Play::Wait(5);
-    const Lines drawn{fmt::format("x{}", Level().ResultCoinDoubleTimes())};
+    const Lines drawn{fmt::format("x{}", Level().Rewards().ResultCoinDoubleTimes())};
     EXPECT_EQ(Play::Texts("m_multipleList"), drawn);
     EXPECT_EQ(Gained(Gold), 0);
 
@@ -86,7 +86,7 @@ TEST_F(LevelResult, TheAdStopsTheReelCanBeTriedAgainAndMultipliesOnce) {
     WaitForGold();
     const int multiplied = Multiplied();
     Play::Press("m_advertisementBtn");
-    EXPECT_EQ(Play::Texts("m_multipleList"), Lines{fmt::format("x{}", Level().ResultCoinDoubleTimes())});
+    EXPECT_EQ(Play::Texts("m_multipleList"), Lines{fmt::format("x{}", Level().Rewards().ResultCoinDoubleTimes())});
     Play::CloseAd();
     Play::Wait(0.5);
     Play::Press("m_advertisementBtn");

@@ -127,7 +127,7 @@ TEST_F(LevelRules, AStreakMultipliesTheDiamondsUntilALevelIsTriedAgain) {
     for (const int level : {1, 2, 3, 5, 6, 8, 9}) paid.push_back(PassAndCollect(level) / Diamonds);
     EXPECT_THAT(paid, ElementsAre(1, 1, 2, 3, 3, 3, 3));
     EXPECT_EQ(PlayerMatchInfo::WinTimes(), 6);
-    EXPECT_EQ(Level().GetCurWinStage(), 3);
+    EXPECT_EQ(Level().Rewards().GetCurWinStage(), 3);
 
     Enter(10);
     Travel::ToMain();
@@ -138,7 +138,7 @@ TEST_F(LevelRules, AStreakMultipliesTheDiamondsUntilALevelIsTriedAgain) {
 TEST_F(LevelRules, AHardLevelGivesClothesAndAnUnknownRewardIsDropped) {
     Note(Event::ClothesChange_AddClotheWithFrom, "clothes");
     Enter(7);
-    EXPECT_TRUE(Level().IsShowClothReward());
+    EXPECT_TRUE(Level().Rewards().IsShowClothReward());
     CollectAllTargets();
     Raise(Event::Match_GetFirstPassReward);
     Raise(Event::Match_GetFirstPassReward);
@@ -154,7 +154,7 @@ TEST_F(LevelRules, AHardLevelThatNamesAStuffRowGivesDiamonds) {
     EditRow<LevelTypeCfgManager>(6020002, [](LevelTypeConfig& row) { row.rewardId = DiamondReward; });
     const int before = Balance(ResourceType::Diamond);
     Enter(7);
-    EXPECT_FALSE(Level().IsShowClothReward());
+    EXPECT_FALSE(Level().Rewards().IsShowClothReward());
     CollectAllTargets();
     Raise(Event::Match_GetFirstPassReward);
     EXPECT_EQ(Balance(ResourceType::Diamond), before + Diamonds);
@@ -196,8 +196,8 @@ TEST_F(LevelRules, TheFactorIsDrawnFromTheRowThatFitsThePass) {
             play();
             Random::Rules() = Random(seed);
             for (const int id : Level().GetUncollectedTargetElements()) Level().OnAddCollectionItem(id, 99);
-            ASSERT_EQ(Level().ResultCoinDoubleTimes(), *Random(seed).Pick(byDraw)) << rowId;
-            ASSERT_EQ(Level().ResultCoinDoubleArry(), row->doubleTimes);
+            ASSERT_EQ(Level().Rewards().ResultCoinDoubleTimes(), *Random(seed).Pick(byDraw)) << rowId;
+            ASSERT_EQ(Level().Rewards().ResultCoinDoubleArry(), row->doubleTimes);
         }
     }
 }
@@ -218,13 +218,13 @@ protected:
 };
 
 TEST_F(LevelPayout, FlightsPayOnlyWhatAPauseHasLeft) {
-    Level().PayOwed(ResourceType::Gold, 1);
+    Level().Rewards().PayOwed(ResourceType::Gold, 1);
     EXPECT_EQ(Gold(), 1);
     Play::Pause(1);
     EXPECT_EQ(Gold(), 80);
     Raise(Event::Match_AddInstanceCoin, 10);
-    Level().PayOwed(ResourceType::Yurbel, 1);
-    Level().PayOwed(ResourceType::Gold, 89);
+    Level().Rewards().PayOwed(ResourceType::Yurbel, 1);
+    Level().Rewards().PayOwed(ResourceType::Gold, 89);
     EXPECT_EQ(Gold(), 90);
     EXPECT_EQ(Yurbels(), 1);
 }
@@ -247,7 +247,7 @@ TEST_F(LevelPayout, AnAdMultipliesOnce) {
     EXPECT_EQ(Level().GetTotalGoldReward(), 120);
     Raise(Event::Match_ExitCurrentInstance, false);
     EXPECT_EQ(Gold(), 120);
-    EXPECT_EQ(Level().GoldOfLastPass(), 120);
+    EXPECT_EQ(Level().Rewards().GoldOfLastPass(), 120);
 }
 
 TEST_F(LevelPayout, AnAdThatEndsAfterLeavingIsStillPaid) {
@@ -259,7 +259,7 @@ TEST_F(LevelPayout, AnAdThatEndsAfterLeavingIsStillPaid) {
 
 TEST_F(LevelPayout, AFactorOfNothingLeavesTheGold) {
     Raise(Event::Match_MultipleCoinAfterAD, 0.0f);
-    Level().PayAllOwed();
+    Level().Rewards().PayAllOwed();
     EXPECT_EQ(Gold(), 80);
 }
 

@@ -28,9 +28,9 @@ protected:
     static constexpr int Crates = 6052001, Picnic = 6052002, SmallThings = 4040002;
 
     static void Apply(int group, int style) {
-        World().LoadFacilityGroupOption(group, false);
-        World().ChangeOptionAllFacilityStyle(OptionOf(group, style));
-        World().SetOptionAllFacilityStyle();
+        World().Preview().LoadFacilityGroupOption(group, false);
+        World().Preview().ChangeOptionAllFacilityStyle(OptionOf(group, style));
+        World().Preview().SetOptionAllFacilityStyle();
         Play::Wait(1.5);
     }
     /// A single tap counts once it can no longer become a double one.
@@ -109,15 +109,15 @@ TEST_F(Facilities, TapsInQuickSuccessionSoundOnce) {
 }
 
 TEST_F(Facilities, ASkeletonGrowsAnswersAndVanishesByItsAnimations) {
-    World().LoadFacilityGroupOption(Windmill, false);
-    World().ChangeOptionAllFacilityStyle(OptionOf(Windmill, 1));
+    World().Preview().LoadFacilityGroupOption(Windmill, false);
+    World().Preview().ChangeOptionAllFacilityStyle(OptionOf(Windmill, 1));
     const auto mill = ObjectOf(GuidOf(Windmill, 1));
     const auto skeleton = mill->Owner().FindBelow<SkeletonPlayer>();
     const auto playing = [&] { return skeleton->Current(0)->Name(); };
     Play::Wait(0.5);
     EXPECT_NEAR(skeleton->Effect(MaterialEffect::FillPhase), 0.3f, 0.02f);
 
-    World().SetOptionAllFacilityStyle();
+    World().Preview().SetOptionAllFacilityStyle();
     EXPECT_EQ(playing(), "shengzhang");
     Play::WaitUntil("it has grown", [&] { return playing() == "idle"; }, 5);
     mill->OnClickFacility();

@@ -184,9 +184,9 @@ TEST_F(StylePanel, ASecondOpeningStartsAfreshAndAnUnknownOptionOffersNothing) {
 }
 
 TEST_F(StylePanel, LeavingTheGardenEndsAPreview) {
-    World().LoadFacilityGroupOption(Cottage, /*bStoryOpened=*/true);
+    World().Preview().LoadFacilityGroupOption(Cottage, /*bStoryOpened=*/true);
     World().ClearWorldFacilityCache();
-    EXPECT_FALSE(World().IsStoryOpenedBuilding());
+    EXPECT_FALSE(World().Preview().IsStoryOpenedBuilding());
     Travel::ToMatch();
     Travel::ToMain();
 
@@ -252,11 +252,11 @@ TEST_F(StyleChoice, CancellingEndsTheStoryAndGivesTheYurbelBackAndOkLetsItGoOn) 
         SCOPED_TRACE(confirms);
         Tasks::Start(NewLook);
         WaitForStyles();
-        EXPECT_TRUE(World().IsStoryOpenedBuilding());
+        EXPECT_TRUE(World().Preview().IsStoryOpenedBuilding());
         EXPECT_FALSE(CanConfirm() || Play::Find("StoryMediator"));
         Try(2);
         Close(confirms ? "m_okBtn" : "m_cancelBtn");
-        EXPECT_FALSE(World().IsStoryOpenedBuilding());
+        EXPECT_FALSE(World().Preview().IsStoryOpenedBuilding());
         EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, confirms ? 2 : 1)));
         EXPECT_EQ(Balance(Yurbel), confirms ? 0 : 1);
         EXPECT_EQ(Stories::IsPlaying() && Play::Find("StoryMediator"), confirms);

@@ -133,7 +133,7 @@ TEST_F(WorldTouches, NothingReachesTheWorldWhileSomethingElseHasThePlayer) {
     Play::TouchUp({400, 400});
     EXPECT_THAT(Place(), IsAt(Home)) << "the press came too early";
 
-    WorldFacilityController::Instance().LoadFacilityGroupOption(4020002, /*bStoryOpened=*/true);
+    WorldFacilityController::Instance().Preview().LoadFacilityGroupOption(4020002, /*bStoryOpened=*/true);
     tryEverything("a story's choice");
 }
 

@@ -50,7 +50,7 @@ void PressLevelAndStart() {
 
 void BeginAttempt() {
     if (!MatchProxy::Find()->LoadCurrentLevel()) throw std::runtime_error("The current level cannot be loaded");
-    MatchProxy::Find()->GetShowClothRewardID();
+    MatchProxy::Find()->Rewards().GetShowClothRewardID();
     Raise(GameEventType::Match_EnterCurrentInstance);
     if (IsInMatch()) Raise(GameEventType::Match_RestartCurrentInstance);
 }

@@ -239,7 +239,7 @@ void Ledger::WatchResult() {
         run_.passGold = 0;
     }
     if (run_.passGold < 0) return;
-    const int shown = MatchProxy::Find()->GoldOfLastPass();
+    const int shown = MatchProxy::Find()->Rewards().GoldOfLastPass();
     if (shown > run_.passGold) Note(Deed::Pass, Gold, shown - std::exchange(run_.passGold, shown));
 }
 

@@ -100,7 +100,7 @@ Robot::Score Robot::WaitForPopup() {
         return isPopupOpen_;
     };
     Play::WaitUntil("the popup at the level's end", isOpen, 2 * Patience);
-    if (score_.passed) score_.gold = MatchProxy::Find()->GoldOfLastPass();
+    if (score_.passed) score_.gold = MatchProxy::Find()->Rewards().GoldOfLastPass();
     return score_;
 }
 

@@ -38,9 +38,9 @@ bool GiveUpPopup::ConfirmGivingUp(ClothesPictures::Size clothesSize) {
 
     UI::Play(marks);
     UI::Play(warning);
-    if (_matchProxy->IsShowClothReward()) {
+    if (_matchProxy->Rewards().IsShowClothReward()) {
         RequireChild<UI::Loader>(Stakes(), "m_lostClothLoader")
-            ->SetAddress(clothes_.AddressOf(_matchProxy->GetShowClothRewardID(), clothesSize));
+            ->SetAddress(clothes_.AddressOf(_matchProxy->Rewards().GetShowClothRewardID(), clothesSize));
         ShowPage("ShowClothReward");
     } else {
         ShowPage("ShowTips");

@@ -81,7 +81,7 @@ void MatchInfoMediator::FillLists() {
 }
 
 void MatchInfoMediator::ShowFirstPassReward() {
-    const int rewardId = _matchProxy->GetShowClothRewardID();
+    const int rewardId = _matchProxy->Rewards().GetShowClothRewardID();
     if (rewardId <= 0) return;
     const auto clothes = ClothesCfgManager::Instance().GetConfigByID(rewardId);
     const auto icon = Child<UI::Loader>("m_clothImgLoader");
@@ -103,7 +103,7 @@ void MatchInfoMediator::ShowFirstPassReward() {
 
 void MatchInfoMediator::ShowWinStreakInfo(bool hard) const {
     if (PlayerMatchInfo::CheckIfEnteredInstance(PlayerMatchInfo::CurrentLevelId())) return;
-    const int stage = std::min(_matchProxy->GetCurWinStage(), StreakStages);
+    const int stage = std::min(_matchProxy->Rewards().GetCurWinStage(), StreakStages);
     if (!hard && stage <= 0) return;
 
     const std::string caption = hard ? "m_stageHard" : Format("m_stage{0}", stage);

@@ -105,7 +105,7 @@ void MatchResultMediator::FlyYurbel() {
     FlyToCounter(yurbel, ResourceType::Yurbel, {-200, -50}).WithEase(Ease::Linear);
     UI::TweenScale(yurbel, {0.3f, 0.3f}, ReadTuning().flightSeconds).OnComplete(Bind(this, [=, this] {
         yurbel->SetVisible(false);
-        _matchProxy->PayOwed(ResourceType::Yurbel, 1);
+        _matchProxy->Rewards().PayOwed(ResourceType::Yurbel, 1);
         ShowEffectAt("MatchResultGetYurbel", yurbel->Position());
         if (flash) flash->Play();
         if (trail) trail->Stop();
@@ -137,10 +137,10 @@ Task MatchResultMediator::PlayCoinRewardAnimationAsync(int index, Vec2 start, in
 
     AudioManager::Instance().PlayUnlessSounding(AudioRes::GoldIn);
     if (left == 1) {
-        _matchProxy->PayAllOwed();
+        _matchProxy->Rewards().PayAllOwed();
         Exit();
     } else {
-        _matchProxy->PayOwed(ResourceType::Gold, PlayerMatchInfo::Owed().gold / left);
+        _matchProxy->Rewards().PayOwed(ResourceType::Gold, PlayerMatchInfo::Owed().gold / left);
     }
 }
 

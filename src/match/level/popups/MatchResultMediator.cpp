@@ -44,7 +44,7 @@ void MatchResultMediator::InitComplete() {
     AudioManager::Instance().Play(AudioRes::Match_Reward);
     ShowEffect("UI_MatchRewardParticle", "m_titleParticleHolder");
 
-    _coinRewardDoubleTimes = std::max(_matchProxy->ResultCoinDoubleTimes(), 1.0f);
+    _coinRewardDoubleTimes = std::max(_matchProxy->Rewards().ResultCoinDoubleTimes(), 1.0f);
     const auto adButton = Child<UI::Component>("m_advertisementBtn");
     RequireChild<UI::Text>(adButton, "m_getDescGetTxt")->SetText(CommonMethods::ClientString(GetTextId));
     RequireChild<UI::Text>(adButton, "m_getDescMultipleTxt")->SetText(FactorReel::Caption(_coinRewardDoubleTimes));
@@ -54,7 +54,7 @@ void MatchResultMediator::InitComplete() {
 }
 
 void MatchResultMediator::ShowGold() {
-    Child<UI::Text>("m_coinAmountTxt")->Format(_matchProxy->GoldOfLastPass());
+    Child<UI::Text>("m_coinAmountTxt")->Format(_matchProxy->Rewards().GoldOfLastPass());
     for (const char* part : {"m_coinRewardIconGroup", "m_coinIconLoader", "m_coinRewardContentGroup"}) FadeIn(part);
     UI::Play(PanelView->GetTransition("showGold"));
     ShowEffect("MatchResultCoinBGParticle", "m_coinBGParticleHolder");
@@ -65,7 +65,7 @@ void MatchResultMediator::OfferAd() {
     FadeIn("m_advertisementBtn").OnComplete(Bind(this, &MatchResultMediator::AwaitTap));
     FadeIn("reel");
     FadeIn("m_coinUsageDescTxt");
-    reel_ = MakeOwn<FactorReel>(Child<UI::List>("m_multipleList"), _matchProxy->ResultCoinDoubleArry(),
+    reel_ = MakeOwn<FactorReel>(Child<UI::List>("m_multipleList"), _matchProxy->Rewards().ResultCoinDoubleArry(),
                                 _coinRewardDoubleTimes);
 }
 
@@ -86,7 +86,7 @@ void MatchResultMediator::OnADPlayComplete(ADType type, int param) {
     if (!PanelView || _isPlayedCoinFlyingAnim) return;
 
     Child("adOffer")->SetVisible(false);
-    Child<UI::Text>("m_coinAmountTxt")->Format(_matchProxy->GoldOfLastPass());
+    Child<UI::Text>("m_coinAmountTxt")->Format(_matchProxy->Rewards().GoldOfLastPass());
     UI::Play(PanelView->GetTransition("multiplied"));
     const auto show = [this](const char* name, const char* holder) {
         ShowLentEffect(Format(SysPathDefine::UI_TEMPLATE_PATH, name), Child<UI::Graph>(holder), /*destoryCache=*/true);
@@ -111,7 +111,7 @@ void MatchResultMediator::Exit() {
 
 // The effects go back with their holders.
 void MatchResultMediator::OnDestoryView() {
-    FirebasePoint::ReceiveRewardGold("match3", _matchProxy->GoldOfLastPass());
+    FirebasePoint::ReceiveRewardGold("match3", _matchProxy->Rewards().GoldOfLastPass());
     reel_.Reset();
     TopFixedItem::Instance().RemoveFormView(this);
 }
