@@ -16,7 +16,7 @@
 #include "match/board/MatchDropController.h"
 #include "match/effects/MatchObjectPoolManager.h"
 
-// What a piece is and may do. Its motions and shows are in board/ElementMotions.cpp and board/ElementShows.cpp.
+// What a piece is and may do. Its motions and shows are in ElementComponentMotions.cpp and ElementComponentShows.cpp.
 namespace Game {
 
 void ElementComponent::InitElement(int newRow, int newCol, Game::ElementType elementType,

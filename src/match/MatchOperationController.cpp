@@ -26,7 +26,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/UserDataManager.h"
 
-// The flow of a level. The player's moves are in board/MatchMoves.cpp.
+// The flow of a level. The player's moves are in MatchOperationControllerMoves.cpp.
 namespace Game {
 namespace {
 

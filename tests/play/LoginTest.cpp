@@ -28,6 +28,7 @@
 #include "net/login/LoginViewMediator.h"
 #include "net/protocol/UserMessages.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/ServerStub.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
@@ -75,7 +76,7 @@ struct NotingStore : Noting<StorePage> {
     void Open() override { heard.push_back("store"); }
 };
 
-class Login : public EngineTest {
+class Login : public EngineTest, protected EventNotes {
 protected:
     /// Up to the first frame, in which the panel comes up and the requests go out.
     void Start(const ServerStub* server = nullptr) {
@@ -91,7 +92,8 @@ protected:
         if (PlayerTaskInfo::ChapterID() == 0) Garden::PrepareTasks(0);  // past the opening story
 
         using E = GameEventType;
-        Note(E::Shop_InitShopData, E::Task_InitTaskChapterData, E::Raffle_InitRaffleData, E::Ad_InitAdData,
+        const auto note = [this](auto... events) { (Note(events), ...); };
+        note(E::Shop_InitShopData, E::Task_InitTaskChapterData, E::Raffle_InitRaffleData, E::Ad_InitAdData,
              E::LoginView_CloseLoginViewMediator, E::Raffle_BuildRaffleMediator, E::User_InitUserBaseData,
              E::Furnish_InitFurnishRoomData, E::Plant_InitPlantData, E::MainView_ReduceUserResource,
              E::Match_ResetInstanceEnterSign, E::MainView_ClearMouseClickTime, E::Match_GetFirstPassReward);
@@ -129,16 +131,6 @@ protected:
     static UserClient LastLogin(const ServerStub& server) {
         return *Json::Read<UserClient>(server.Requests(ServerStub::LoginRoute).back().body, Json::Dialect::Server)
                     .value;
-    }
-
-    Lines heard_;
-
-private:
-    template <class... Args>
-    void Note(GameEvent<Args...> event, auto... more) {
-        const auto note = [this, event](const Args&...) { heard_.push_back(event.name); };
-        EventCenter::Instance().AddEventListener(event, Bind(scope_, note));
-        if constexpr (sizeof...(more) > 0) Note(more...);
     }
 };
 

@@ -7,6 +7,7 @@
 #include "match/MatchInput.h"
 #include "match/MatchProxy.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Census.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
@@ -18,13 +19,11 @@ constexpr auto ToMain = GameEventType::SwitchScene_SwitchToMainScene;
 constexpr auto ToMatch = GameEventType::SwitchScene_SwitchToMatchScene;
 constexpr auto ToLogin = GameEventType::SwitchScene_SwitchToLoginScene;
 
-using Lines = std::vector<std::string>;
-
 Task WaitForEver() {
     while (true) co_await NextFrame();
 }
 
-class RoundTrip : public EngineTest {
+class RoundTrip : public EngineTest, protected EventNotes {
 protected:
     RoundTrip() {
         Play::StartGame();
@@ -32,18 +31,10 @@ protected:
         Note(GameEventType::Match_BuildMatchMediator, "match");
         Travel::ThroughLogin();
         MatchProxy::Find()->LoadCurrentLevel();  // for the scene to show
-        shown_.clear();
+        heard_.clear();
     }
 
     static void Ask(GameEvent<> event) { Raise(event); }
-
-    /// The scenes in the order in which they were shown.
-    Lines shown_;
-
-private:
-    void Note(GameEvent<> event, std::string scene) {
-        EventCenter::Instance().AddEventListener(event, Bind(scope_, [this, scene] { shown_.push_back(scene); }));
-    }
 };
 
 TEST_F(RoundTrip, TheThirdRoundHoldsNoMoreThanTheSecond) {
@@ -86,7 +77,7 @@ TEST_F(RoundTrip, ASwitchAskedForDuringAnotherFollowsIt) {
         Travel::WaitForScene("Match");
         Travel::ToMain();
 
-        ASSERT_EQ(std::exchange(shown_, {}), (Lines{"match", "main", "match", "main"}));
+        ASSERT_EQ(std::exchange(heard_, {}), (Lines{"match", "main", "match", "main"}));
         ASSERT_EQ(Scenes::ActiveName(), "Main");
     }
 }
@@ -104,7 +95,7 @@ TEST_F(RoundTrip, ASwitchAskedForFromInsideAnotherFollowsIt) {
                                                  }));
         Ask(ToMatch);
         Travel::WaitForScene("Main");
-        ASSERT_EQ(std::exchange(shown_, {}), (Lines{"match", "main"}));
+        ASSERT_EQ(std::exchange(heard_, {}), (Lines{"match", "main"}));
     }
 }
 

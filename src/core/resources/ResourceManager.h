@@ -88,7 +88,7 @@ private:
     void ReleaseAssetItem(AssetItem& assetItem, bool bDestroy);
     void WashOut();
 
-    // The background loader, in ResourceLoader.cpp.
+    // The background loader, in ResourceManagerLoading.cpp.
     PendingLoad Enqueue(std::string_view path, std::uint32_t crc32, Engine::AssetType type, AsyncPriority priority);
     Task StartLoadResourceAsync();
     void Answer(AssetItemAsync& pending, AssetItem* assetItem);

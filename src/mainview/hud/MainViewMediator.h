@@ -24,7 +24,8 @@ class WaitingMenu;
 /// slides away while a panel is open and comes back at that panel's close event. Its view is parked between two
 /// mediators, and a panel on the back stack makes the same mediator build it again, so each build sets everything.
 ///
-/// MainViewMediator.cpp builds and ends it, MainViewButtons.cpp has its buttons, MainViewListeners.cpp its events.
+/// MainViewMediator.cpp builds and ends it, MainViewMediatorButtons.cpp has its buttons, MainViewMediatorListeners.cpp
+/// its events.
 class MainViewMediator final : public FairyBase {
 public:
     static constexpr const char* NAME = "MainViewMediator";

@@ -188,7 +188,7 @@ TEST_F(EconomyBar, GoesBackToTheLastHostThatLives) {
     Facade::Instance().RemoveMediator("C");  // without a word to the bar
     Play::Frames();
     EXPECT_EQ(Holder(), "A");
-    EXPECT_THAT(TakeHeard(), ElementsAre("C", "A"));
+    EXPECT_THAT(Heard(), ElementsAre("C", "A"));
     TopFixedItem::Instance().RemoveFormView(a);
     EXPECT_NE(Holder(), "A");
 }

@@ -5,6 +5,7 @@
 #include "core/events/EventCenter.h"
 #include "support/EditRow.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerResourceInfo.h"
@@ -12,9 +13,8 @@
 namespace Game {
 
 /// A new player: 5 of 5 power, 600 gold, 150 diamonds and a Yurbel. A point of power takes 1,200 s.
-class EconomyFixture : public EngineTest {
+class EconomyFixture : public EngineTest, protected EventNotes {
 protected:
-    using Lines = std::vector<std::string>;
     using Event = GameEventType;
     using enum ResourceType;
 
@@ -32,21 +32,11 @@ protected:
         Raise(event, args...);
         Play::Wait(0.7);
     }
-    /// Each raise adds the word to what `TakeHeard` answers.
-    template <class... Args>
-    void Hear(GameEvent<Args...> event, const std::string& word) {
-        EventCenter::Instance().AddEventListener(
-            event, Bind(scope_, [this, word](const Args&...) { heard_.push_back(word); }));
-    }
-    Lines TakeHeard() { return std::exchange(heard_, {}); }
-
     static int Balance(ResourceType type) { return PlayerResourceInfo::GetResource(type); }
     static void TapAway() {
         Play::Tap({30, 1050});
         Play::Wait(0.4);
     }
-
-    Lines heard_;
 };
 
 }  // namespace Game

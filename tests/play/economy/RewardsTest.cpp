@@ -77,10 +77,10 @@ TEST_F(EconomyRewards, AnExchangeShowsItsAmountsOnlyWhenItHasTurned) {
 }
 
 TEST_F(EconomyRewards, EachModeTellsItsOwnWhenItCloses) {
-    Hear(Event::UICommon_CloseWindowPanel, "closed");
-    Hear(Event::MainView_BuildEvaluateWindow, "rate");
-    Hear(Event::UI_ShowRoomStoreView, "store");
-    Hear(Event::UI_ShowClothesChangeView, "wardrobe");
+    Note(Event::UICommon_CloseWindowPanel, "closed");
+    Note(Event::MainView_BuildEvaluateWindow, "rate");
+    Note(Event::UI_ShowRoomStoreView, "store");
+    Note(Event::UI_ShowClothesChangeView, "wardrobe");
     EventCenter::Instance().AddEventListener(Event::Raffle_GetRewardComplete, Bind(scope_, [&](RaffleType type, int) {
                                                  heard_.push_back(type == RaffleType::AD ? "wish" : "gold");
                                              }));
@@ -106,13 +106,13 @@ TEST_F(EconomyRewards, EachModeTellsItsOwnWhenItCloses) {
         Play::Wait(0.2);
         jumps ? Play::Press("RewardWindow/btn_go") : TapAway();
         Play::Wait(0.3);
-        EXPECT_EQ(TakeHeard(), heard);
+        EXPECT_EQ(Heard(), heard);
         if (jumps) Raise(mode == FirstPass ? Event::UI_CloseRoomStoreView : Event::UI_CloseClothesChangeView);
     }
 }
 
 TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialIsDue) {
-    Hear(Event::MainView_BuildEvaluateWindow, "rate");
+    Note(Event::MainView_BuildEvaluateWindow, "rate");
     PlayerMatchInfo::SetCurrentLevelIDByGM(4);
     SceneController::Instance()->Scene().As<MainScene>()->SetToEexcutedTutorialld(9010501);
     Open(Event::UICommon_ShowRewardWindow, {{Gold, 5}}, RewardShowType::FirstPass);
@@ -122,7 +122,7 @@ TEST_F(EconomyRewards, AFirstPassNeitherLeadsAwayNorAsksForARatingWhenATutorialI
     Tutorial::Begin(9010501);
     TapAway();
     EXPECT_FALSE(Play::Find("RewardWindow"));
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(EconomyRewards, TheBoxFliesFromItsPlaceToTheMiddleOfAnyScreen) {
@@ -138,7 +138,7 @@ TEST_F(EconomyRewards, TheBoxFliesFromItsPlaceToTheMiddleOfAnyScreen) {
         Play::Wait(1.8);
         EXPECT_THAT(Play::Texts("m_list"), ElementsAre("x5"));
         TapAway();
-        EXPECT_THAT(TakeHeard(), ElementsAre("closed"));
+        EXPECT_THAT(Heard(), ElementsAre("closed"));
     }
 }
 
@@ -178,7 +178,7 @@ TEST_F(EconomyRewards, TaskRewardsQueueAndEachIsPaidOnce) {
         TakeTaskReward();
         Play::Wait(1);
     }
-    EXPECT_THAT(TakeHeard(), ElementsAre("1 with 800", "3 with 800", "2 with 1300"));
+    EXPECT_THAT(Heard(), ElementsAre("1 with 800", "3 with 800", "2 with 1300"));
     EXPECT_EQ(Balance(Gold), 1450);
     EXPECT_FALSE(Play::Find("RewardMediator"));
     EXPECT_TRUE(PlayerTaskInfo::AllowOpenTaskWindow());
@@ -186,14 +186,14 @@ TEST_F(EconomyRewards, TaskRewardsQueueAndEachIsPaidOnce) {
 
 TEST_F(EconomyRewards, AnEarlyEndKeepsTheThanksAndLeavesATasksRewardToItsTask) {
     Open(Event::Backpack_BuildBackpackMediator);  // a counter to fly to
-    Hear(Event::Task_TaskFinished, "finished");
+    Note(Event::Task_TaskFinished, "finished");
     Raise(Event::TaskFeedBack_BuildRewardMediator, 1030402, 1);
     Raise(Event::TaskFeedBack_BuildRewardMediator, 1030501, 0);
     TakeTaskReward();
     Raise(Event::TaskFeedBack_CloseRewardMediator);
     Play::Wait(1);
     EXPECT_TRUE(PlayerTaskInfo::AllowOpenTaskWindow());
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
     Play::Restart(Play::Ending::Kill);
     EXPECT_EQ(Balance(Gold), 750);
 }
@@ -209,7 +209,7 @@ TEST_F(EconomyRewards, ThePowerGiftHandsOverItsIconOnceHoweverSoonItIsTaken) {
     EXPECT_FALSE(Play::Find("powerIcon"));
     Play::DoubleTap(CentreOf(Play::Find("m_nextBtn")));
     Play::Wait(2);
-    EXPECT_THAT(TakeHeard(), ElementsAre("3020104"));
+    EXPECT_THAT(Heard(), ElementsAre("3020104"));
     EXPECT_FALSE(Play::Find("GivePowerWindow"));
 }
 
@@ -283,12 +283,12 @@ TEST_F(EconomyBackpack, AFaultyItemIsOnePileAndIsNotUsedUp) {
 
 TEST_F(EconomyBackpack, TellsTheTasksOnlyOfWhatWasThereToUse) {
     RewardItem(Trowel, 3).Receive();
-    Hear(Event::User_UpdatePackageInfo, "changed");
-    Hear(Event::Task_UpdateTaskDailyProgress, "daily");
-    Hear(Event::Task_RoomTaskProgressUpdate, "room");
+    Note(Event::User_UpdatePackageInfo, "changed");
+    Note(Event::Task_UpdateTaskDailyProgress, "daily");
+    Note(Event::Task_RoomTaskProgressUpdate, "room");
     RewardItem(Hour, 1).Receive();
     for (const int count : {0, 5, 1}) Raise(Event::User_ReducePackageItem, Trowel, count);
-    EXPECT_THAT(TakeHeard(), ElementsAre("changed", "daily", "room"));
+    EXPECT_THAT(Heard(), ElementsAre("changed", "daily", "room"));
     EXPECT_THAT(PlayerPackageInfo::PackageList(), IsEmpty());
 }
 

@@ -65,10 +65,10 @@ TEST_F(EconomyShortage, ThePowerWindowFollowsUnlimitedPowerThereAndBack) {
 }
 
 TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
-    Hear(Event::MainView_MainViewMediatorTheTop, "top");
-    Hear(Event::Task_BuildTaskMediator, "tasks");
-    Hear(Event::Shop_BuildShopMediator, "shop");
-    Hear(Event::Match_BuildMatchInfoMediator, "level");
+    Note(Event::MainView_MainViewMediatorTheTop, "top");
+    Note(Event::Task_BuildTaskMediator, "tasks");
+    Note(Event::Shop_BuildShopMediator, "shop");
+    Note(Event::Match_BuildMatchInfoMediator, "level");
     const struct {
         ResourceType type;
         const char *button, *heard;
@@ -84,9 +84,9 @@ TEST_F(EconomyShortage, TheResourceWindowEitherLeadsOnOrGivesTheMainViewBack) {
     };
     for (const auto& [type, button, heard] : cases) {
         Open(Event::UICommon_ShowUserResourceWindow, type);
-        TakeHeard();
+        Heard();
         button ? Press(button) : TapAway();
-        EXPECT_THAT(TakeHeard(), ElementsAre(heard));
+        EXPECT_THAT(Heard(), ElementsAre(heard));
         EXPECT_FALSE(Play::Find("UserAssetsInfoWindow"));
         if (Play::Find("TaskMediator")) TapAway();
     }
@@ -126,10 +126,10 @@ TEST_F(EconomyShortage, ThePowerPopupRefillsOnceAndOnlyForItsPrice) {
     Raise(Event::MainView_ReduceUserResource, Power, 5);
     Open(Event::UICommon_ShowPowerAlertWindow, Power);
     const auto refill = Play::Find("m_getMethod1/m_btn");
-    Hear(Event::MainView_AddPowerToMax, "refill");
+    Note(Event::MainView_AddPowerToMax, "refill");
     Play::DoubleTap(refill->LocalToGlobal(refill->Size() * 0.5f));
     Play::Wait(2);
-    EXPECT_THAT(TakeHeard(), ElementsAre("refill"));
+    EXPECT_THAT(Heard(), ElementsAre("refill"));
     EXPECT_EQ(std::pair(Balance(Power), Balance(Gold)), std::pair(5, 300));
 
     Raise(Event::MainView_ReduceUserResource, Gold, 1);
@@ -156,8 +156,8 @@ TEST_F(EconomyShortage, TheYurbelPopupOffersItsAdUntilTheQuotaEnds) {
 }
 
 TEST_F(EconomyShortage, APropIsBoughtWithTheGoldAndLeadsToTheShopWithout) {
-    Hear(Event::User_UpdatePropItem, "counted");
-    Hear(Event::Shop_BuildShopWithOutMain, "shop");
+    Note(Event::User_UpdatePropItem, "counted");
+    Note(Event::Shop_BuildShopWithOutMain, "shop");
     Open(Event::UICommon_ShowQuickBuyWindow, Trowel, 2);
     Press("_baseWindow/closeButton");
     EXPECT_FALSE(Play::Find("EnergyAlertWindow"));
@@ -171,7 +171,7 @@ TEST_F(EconomyShortage, APropIsBoughtWithTheGoldAndLeadsToTheShopWithout) {
     Open(Event::UICommon_ShowQuickBuyWindow, Trowel, 2);
     Press("btn_BuySingle");
     Press("EnergyAlertWindow/m_btn");
-    EXPECT_THAT(TakeHeard(), ElementsAre("counted", "shop"));
+    EXPECT_THAT(Heard(), ElementsAre("counted", "shop"));
     EXPECT_EQ(std::pair(PlayerPackageInfo::GetItemCount(Trowel), Balance(Gold)), std::pair(2, 200));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Ui.h"
 #include "furnish/Room.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Play.h"
 #include "support/driver/Rooms.h"
 #include "support/driver/Travel.h"
@@ -16,10 +17,9 @@
 namespace Game {
 
 /// A player in the garden, whose cottage is open and who has 1,000 diamonds.
-class RoomsFixture : public EngineTest {
+class RoomsFixture : public EngineTest, protected EventNotes {
 protected:
     using Event = GameEventType;
-    using Lines = std::vector<std::string>;
 
     // The living room's pieces, batch by batch.
     static constexpr int Rug = 1010001, Table = 1010002, Curtains = 1010003, Sofa = 1010004;
@@ -77,17 +77,6 @@ protected:
         std::ranges::sort(pieces);
         return pieces;
     }
-
-    /// Each raise is noted under the event's name.
-    template <class... Args>
-    void Note(GameEvent<Args...> event) {
-        EventCenter::Instance().AddEventListener(
-            event, Bind(scope_, [this, event](const Args&...) { heard_.emplace_back(event.name); }));
-    }
-    Lines Heard() { return std::exchange(heard_, {}); }
-
-private:
-    Lines heard_;
 };
 
 }  // namespace Game

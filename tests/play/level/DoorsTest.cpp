@@ -36,13 +36,13 @@ protected:
 };
 
 TEST_F(Doors, CoverEachPassageAndHandOverInOrder) {
-    Note(Event::SwitchScene_SwitchToMatchScene, "to match");
-    Note(Event::SwitchScene_SwitchToMainScene, "to main");
-    Note(Event::Match_BuildMatchMediator, "screen");
-    Note(Event::Match_CloseMatchMediator, "no screen");
-    Note(Event::Match_CloseMatchResultMediator, "no result");
-    Note(Event::Match_DoorAnimationOpenCompleted, "open");
-    Note(Event::Match_CloseMatchLoadingMediator, "gone");
+    NoteAll(Event::SwitchScene_SwitchToMatchScene, "to match");
+    NoteAll(Event::SwitchScene_SwitchToMainScene, "to main");
+    NoteAll(Event::Match_BuildMatchMediator, "screen");
+    NoteAll(Event::Match_CloseMatchMediator, "no screen");
+    NoteAll(Event::Match_CloseMatchResultMediator, "no result");
+    NoteAll(Event::Match_DoorAnimationOpenCompleted, "open");
+    NoteAll(Event::Match_CloseMatchLoadingMediator, "gone");
 
     Travel::CloseDoorsToMatch();
     EXPECT_TRUE(TakeTouches());
@@ -115,8 +115,8 @@ TEST_F(Doors, EachChosenHelperIsTakenOnceUnlessTheTutorialGaveIt) {
 }
 
 TEST_F(Doors, HomeBringsTheRewardOrElseFromLevelFourTheRatingPrompt) {
-    Note(Event::Match_GetFirstPassReward, "reward");
-    Note(Event::MainView_BuildEvaluateWindow, "rating");
+    NoteAll(Event::Match_GetFirstPassReward, "reward");
+    NoteAll(Event::MainView_BuildEvaluateWindow, "rating");
     const struct {
         int level;
         bool passed, hasRated;

@@ -81,8 +81,8 @@ TEST_F(LevelInfo, ThePrizeAndTheStreakShowOnlyBeforeAFirstTry) {
 }
 
 TEST_F(LevelInfo, TheFirstOfStartCloseAndAdDecides) {
-    Note(Event::Match_EnterCurrentInstance, "enter");
-    Note(Event::MainView_MainViewMediatorTheTop, "close");
+    NoteAll(Event::Match_EnterCurrentInstance, "enter");
+    NoteAll(Event::MainView_MainViewMediatorTheTop, "close");
     const auto tryAll = [](std::initializer_list<const char*> buttons) {
         Load();
         OpenInfo();
@@ -135,7 +135,7 @@ TEST_F(LevelInfo, WithoutPowerOnlyThePowerWindowOpens) {
 }
 
 TEST_F(LevelInfo, NothingOpensAfterTheLastLevelWithoutAFileOrOverARunningLevel) {
-    Note(Event::MainView_MainViewMediatorTheTop, "top");
+    NoteAll(Event::MainView_MainViewMediatorTheTop, "top");
     PlayerMatchInfo::SetCurrentLevelIDByGM(41);
     OpenInfo();
     EXPECT_TRUE(Shows("You've cleared every level. New ones are sprouting!"));
@@ -193,8 +193,8 @@ TEST_F(GivingUp, OutOfStepsThePlayerLooksAtTheBoardBuysAndPasses) {
 TEST_F(GivingUp, NothingIsOfferedBeforeTheLastStepsButterflyHasLanded) {
     Start();
     Raise(Event::Match_AddInstanceMagicPoint, 99);
-    Note(Event::Match_ResetMagicPoint, "landed");
-    Note(Event::Match_BuildMatchBuyStepsMediator, "offer");
+    NoteAll(Event::Match_ResetMagicPoint, "landed");
+    NoteAll(Event::Match_BuildMatchBuyStepsMediator, "offer");
     Board::Swipe({0, 3}, {0, 2});
     Play::Wait(3);
     EXPECT_EQ(Heard().at(0), "landed");
@@ -217,7 +217,7 @@ TEST_F(GivingUp, TheSecondOfferIsDearerAndWithoutTheGoldNothingIsSold) {
 }
 
 TEST_F(GivingUp, ItCostsAPowerAndThePrizeAndTheReplayCanBeWon) {
-    Note(Event::ClothesChange_AddClotheWithFrom, "clothes");
+    NoteAll(Event::ClothesChange_AddClotheWithFrom, "clothes");
     PlayerMatchInfo::SetWinTimes(2);
     Start(HardLevel);
     WasteTheStep();

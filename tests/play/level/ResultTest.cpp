@@ -38,7 +38,7 @@ TEST_F(LevelResult, AFirstTryBringsTheYurbelTheCoinsOneByOneAndAtHomeTheDiamonds
     EXPECT_EQ(Play::Texts("m_multipleList"), drawn);
     EXPECT_EQ(Gained(Gold), 0);
 
-    Note(Event::MainView_AddUserResource, "add");
+    NoteAll(Event::MainView_AddUserResource, "add");
     Collect();
     Collect();
     Play::WaitUntil("the last coin", [] { return !Level().IsPassCurrentInstance(); });

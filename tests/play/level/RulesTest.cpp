@@ -40,9 +40,9 @@ TEST_F(LevelRules, AnUnreadableLevelLeavesTheLoadedOne) {
 
 TEST_F(LevelRules, StepsWarnFromFiveAndPauseAtNone) {
     Enter(1, SampleLevel{.steps = 7});
-    Note(Event::Match_UpdateNewLeftSteps, "left");
-    Note(Event::Match_ShowStepLimitParticle, "warn");
-    Note(Event::Match_PlayYurbelImmortalAnim, "mood");
+    NoteAll(Event::Match_UpdateNewLeftSteps, "left");
+    NoteAll(Event::Match_ShowStepLimitParticle, "warn");
+    NoteAll(Event::Match_PlayYurbelImmortalAnim, "mood");
     Spend(2);
     EXPECT_EQ(Heard(), (Lines{"left 6", "left 5", "warn 1", "mood 6"}));
     Spend(4);
@@ -69,11 +69,11 @@ TEST_F(LevelRules, APassIsBookedOnce) {
     LevelData data = SampleLevel{.targets = {{Red, 2}, {Blue, 12}}};
     data.MatchRewardDict = {{"1010002", 500}, {"x", 1}, {std::to_string(SampleLevel::Wand), 2}};
     Enter(3, data);
-    Note(Event::Match_UpdateTargetLeft, "left");
-    Note(Event::User_AddPackageItem, "item");
-    Note(Event::Task_RoomTaskProgressUpdate, "task");
-    Note(Event::Match_CloseMatchExitMediator, "no exit");
-    Note(Event::Match_CloseMatchBuyStepsMediator, "no offer");
+    NoteAll(Event::Match_UpdateTargetLeft, "left");
+    NoteAll(Event::User_AddPackageItem, "item");
+    NoteAll(Event::Task_RoomTaskProgressUpdate, "task");
+    NoteAll(Event::Match_CloseMatchExitMediator, "no exit");
+    NoteAll(Event::Match_CloseMatchBuyStepsMediator, "no offer");
 
     Level().OnAddCollectionItem(Red, 3);
     Level().OnAddCollectionItem(Blue, 11);
@@ -136,7 +136,7 @@ TEST_F(LevelRules, AStreakMultipliesTheDiamondsUntilALevelIsTriedAgain) {
 }
 
 TEST_F(LevelRules, AHardLevelGivesClothesAndAnUnknownRewardIsDropped) {
-    Note(Event::ClothesChange_AddClotheWithFrom, "clothes");
+    NoteAll(Event::ClothesChange_AddClotheWithFrom, "clothes");
     Enter(7);
     EXPECT_TRUE(Level().Rewards().IsShowClothReward());
     CollectAllTargets();

@@ -121,7 +121,7 @@ TEST_F(LevelScreen, ANewBannerCutsTheLastOneShort) {
 
 TEST_F(LevelScreen, TheButtonsFoldOutAndRefuseTheExitFromThePassOn) {
     Enter(1, SampleLevel{.targets = {{SampleLevel::Blue, 1}}});
-    Note(Event::Match_BuildMatchExitMediator, "exit");
+    NoteAll(Event::Match_BuildMatchExitMediator, "exit");
     const auto unfold = [] {
         EXPECT_ANY_THROW(Play::Press("m_exitBtn"));
         Play::Press("m_settingBtn");
@@ -144,8 +144,8 @@ TEST_F(LevelScreen, TheButtonsFoldOutAndRefuseTheExitFromThePassOn) {
 
 TEST_F(LevelScreen, ALookAtTheBoardEndsWithTheOfferAgain) {
     Enter(1);
-    Note(Event::Match_BuildMatchBuyStepsMediator, "offer");
-    Note(Event::Match_PlayPassMatchAnimFinish, "skipped");
+    NoteAll(Event::Match_BuildMatchBuyStepsMediator, "offer");
+    NoteAll(Event::Match_PlayPassMatchAnimFinish, "skipped");
     Raise(Event::Match_ShowInstanceEndingCheck);
     EXPECT_TRUE(Play::Find("m_anytext"));
     Play::Tap(OnTheBoard);
@@ -155,9 +155,9 @@ TEST_F(LevelScreen, ALookAtTheBoardEndsWithTheOfferAgain) {
 }
 
 TEST_F(LevelScreen, APassIsCheeredCountsItsGoldAndLeadsToTheResultOnce) {
-    Note(Event::Plant_UnlockAField, "fields");
-    Note(Event::Task_UpdateTaskDailyProgress, "daily");
-    Note(Event::Match_BuildMatchResultMediator, "result");
+    NoteAll(Event::Plant_UnlockAField, "fields");
+    NoteAll(Event::Task_UpdateTaskDailyProgress, "daily");
+    NoteAll(Event::Match_BuildMatchResultMediator, "result");
     // Unskipped, skipped at once, and with the last step on its way to the board.
     for (const std::optional<int> stepsAtSkip : {std::optional<int>(), {3}, {0}}) {
         Enter(1, SampleLevel{.steps = 3});
@@ -181,7 +181,7 @@ TEST_F(LevelScreen, APassIsCheeredCountsItsGoldAndLeadsToTheResultOnce) {
 TEST_F(LevelScreen, ABoosterIsAimedUsedAndThenOffered) {
     PlayerPackageInfo::AddPackageItem(Trowel, 1);
     Enter(5, SampleLevel{.steps = 0, .targets = {{SampleLevel::Blue, 999}}});
-    Note(Event::UICommon_ShowQuickBuyWindow, "buy");
+    NoteAll(Event::UICommon_ShowQuickBuyWindow, "buy");
     EXPECT_EQ(Play::Texts("m_helpfulPropItemList"), (Lines{"1", "Level 11", "Level 16", "Level 24"}));
     TapBooster(1);
     EXPECT_FALSE(IsAiming()) << "locked";

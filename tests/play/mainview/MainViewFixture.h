@@ -8,16 +8,16 @@
 #include "engine/io/Settings.h"
 #include "engine/ui/Ui.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 
 namespace Game {
 
 /// A new player in the garden, in a game that has a page in a store.
-class MainViewFixture : public EngineTest {
+class MainViewFixture : public EngineTest, protected EventNotes {
 protected:
     using Event = GameEventType;
-    using Lines = std::vector<std::string>;
 
     MainViewFixture() {
         Settings::Set("store.address", "https://store.example.org");
@@ -30,14 +30,6 @@ protected:
         Play::WaitUntil("the tips to go", [] { return !Play::Find("MiddleWarnTips"); });
         Play::Wait(0.5);
     }
-
-    /// Each raise is noted under the event's name.
-    template <class... Args>
-    void Note(GameEvent<Args...> event) {
-        EventCenter::Instance().AddEventListener(
-            event, Bind(scope_, [this, event](const Args&...) { heard_.emplace_back(event.name); }));
-    }
-    Lines Heard() { return std::exchange(heard_, {}); }
 
     static void PressInTurn(const Lines& buttons) {
         for (const std::string& button : buttons) {
@@ -84,9 +76,6 @@ protected:
         while (!fired && Clock::GameTime() - start < 100) Play::Frames();
         return fired ? Clock::GameTime() - start : -1;
     }
-
-private:
-    Lines heard_;
 };
 
 }  // namespace Game

@@ -23,10 +23,10 @@ protected:
     static int Yurbel() { return PlayerResourceInfo::GetResource(ResourceType::Yurbel); }
 
     void ListenToResults() {
-        Listen(Event::AD_ADShowResultFail, "failed");
+        Note(Event::AD_ADShowResultFail, "failed");
         EventCenter::Instance().AddEventListener(
             Event::Ad_OnADPlayComplete, Bind(scope_, [this](ADType type, int argument) {
-                told_.push_back(fmt::format("{} {}", static_cast<int>(type), argument));
+                heard_.push_back(fmt::format("{} {}", static_cast<int>(type), argument));
             }));
     }
     /// As an update would.
@@ -104,7 +104,7 @@ TEST_F(Ads, AViewIsCountedAndAnnouncedWithTheLatestArgument) {
     Play::WatchAd();
     Request(ADType::AddMatchStep, 9);
     Play::WatchAd();
-    EXPECT_EQ(TakeTold(), (Lines{"8010015 8", "8010006 9"}));
+    EXPECT_EQ(Heard(), (Lines{"8010015 8", "8010006 9"}));
     EXPECT_EQ(Proxy()->AdAllUerOrder(), 1);
 
     Raise(Event::AD_ResetADTimes, ADType::AddMatchStep);
@@ -130,7 +130,7 @@ TEST_F(Ads, ALateRewardIsPaidForItsOwnRequestAndOnTheDayOfThat) {
     Request(ADType::RoomStore, 8);
     Request(ADType::RewardGold, 5);
     for (const int index : {0, 0, 1}) network.Reward(index);
-    EXPECT_EQ(TakeTold(), (Lines{"8010014 4", "8010015 7"}));
+    EXPECT_EQ(Heard(), (Lines{"8010014 4", "8010015 7"}));
     EXPECT_EQ(Yurbel(), yurbels + 1);
     EXPECT_EQ(PlayerResourceInfo::GetResource(ResourceType::Gold), gold);
 
@@ -166,7 +166,7 @@ TEST_F(Ads, LoadsThatFailAreTriedAtGrowingIntervalsAndARequestMeanwhileGetsATip)
     ListenToResults();
     Request(ADType::RewardGold);
     EXPECT_EQ(Tip(), Text(7010231));
-    EXPECT_EQ(TakeTold(), Lines{"failed"});
+    EXPECT_EQ(Heard(), Lines{"failed"});
     Play::WaitUntil("the retries", [&] { return waits.size() == 17; }, 400);
     EXPECT_THAT(waits, ElementsAre(2, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32, 32));
 
@@ -192,7 +192,7 @@ TEST_F(Ads, AnInstalledServiceStaysAndItsRevenueAndFailuresAreReported) {
     ListenToResults();
     Request(ADType::RewardGold);
     Play::Frames(2);
-    EXPECT_EQ(TakeTold(), Lines{"failed"});
+    EXPECT_EQ(Heard(), Lines{"failed"});
     EXPECT_EQ(network.loads, 2);
     EXPECT_EQ(Proxy()->AdAllUerOrder(), 0);
 
@@ -221,12 +221,12 @@ TEST_F(Ads, TheCardOutlastsAPauseAndASceneChangeAndEndsOnce) {
     Travel::WaitForScene("Login");
     Play::WatchAd();
     EXPECT_NEAR(Clock::GameTime() - start, 5, 0.1);
-    EXPECT_EQ(TakeTold(), (Lines{"displayed", "rewarded", "hidden"}));
+    EXPECT_EQ(Heard(), (Lines{"displayed", "rewarded", "hidden"}));
 
     Request(ADType::RoomStore);
     Play::Find("AdCard")->Parent()->Dispose();
     Play::Wait(6);
-    EXPECT_EQ(TakeTold(), (Lines{"displayed", "hidden"}));
+    EXPECT_EQ(Heard(), (Lines{"displayed", "hidden"}));
     EXPECT_TRUE(ads.IsReady(""));
 }
 

@@ -6,6 +6,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/PopupManager.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/FullDisk.h"
 #include "support/driver/Play.h"
 #include "support/driver/StandIns.h"
@@ -15,9 +16,8 @@
 namespace Game {
 
 /// A game that a test starts when it has set its settings and services.
-class ServicesFixture : public EngineTest {
+class ServicesFixture : public EngineTest, protected EventNotes {
 protected:
-    using Lines = std::vector<std::string>;
     using Event = GameEventType;
 
     static void Start() {
@@ -29,16 +29,10 @@ protected:
         Raise(Event::Ad_InitAdData);
     }
 
-    /// Each raise adds the word to `told_`.
-    template <class... Args>
-    void Listen(GameEvent<Args...> event, const std::string& word) {
-        EventCenter::Instance().AddEventListener(event, Telling<Args...>(word));
-    }
     template <class... Args>
     Delegate<Args...> Telling(const std::string& word) {
-        return Bind(scope_, [this, word](const Args&...) { told_.push_back(word); });
+        return Bind(scope_, [this, word](const Args&...) { heard_.push_back(word); });
     }
-    Lines TakeTold() { return std::exchange(told_, {}); }
 
     /// Opens a window as the main view and the rooms do.
     template <class Window>
@@ -60,8 +54,6 @@ protected:
 
     static std::string Tip() { return Play::Find("MiddleWarnTips") ? Play::Texts("MiddleWarnTips").at(0) : ""; }
     static std::string Text(int id) { return CommonMethods::ClientString(id); }
-
-    Lines told_;
 };
 
 }  // namespace Game

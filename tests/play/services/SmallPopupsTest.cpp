@@ -36,10 +36,10 @@ protected:
 
 TEST_F(SmallPopups, ALowRatingIsThankedAndAHighOneLeadsToTheStore) {
     Settings::Set("store.address", "https://store.example.org");
-    Listen(Event::MainView_EvaluateFinished, "rated");
+    Note(Event::MainView_EvaluateFinished, "rated");
     Open<EvaluateWindow>();
     Play::Press("m_closeBtn");
-    EXPECT_EQ(TakeTold(), Lines{});
+    EXPECT_EQ(Heard(), Lines{});
 
     for (const int stars : {1, 3, 4}) {
         const auto window = Open<EvaluateWindow>();
@@ -54,7 +54,7 @@ TEST_F(SmallPopups, ALowRatingIsThankedAndAHighOneLeadsToTheStore) {
             Play::Wait(1);
         }
         EXPECT_FALSE(window);
-        EXPECT_EQ(TakeTold(), Lines{"rated"});
+        EXPECT_EQ(Heard(), Lines{"rated"});
         EXPECT_EQ(Browser::Opened().size(), stars < 4 ? 0u : 1u);
     }
 }
@@ -142,7 +142,7 @@ TEST_F(SmallPopups, OnlyALegalNumberWithACodeIsLinked) {
 }
 
 TEST_F(SmallPopups, AScreenshotSaysOnceWhetherItsFileStands) {
-    Listen(Event::ScreenShot_ShowHiddenUI, "back");
+    Note(Event::ScreenShot_ShowHiddenUI, "back");
     const std::pair<void (*)(), int> endings[] = {
         {[] { Play::Press("ScreenShotWindow/closeButton"); }, 7010265},
         {[] { Play::Tap({20, 20}); }, 7010265},
@@ -161,7 +161,7 @@ TEST_F(SmallPopups, AScreenshotSaysOnceWhetherItsFileStands) {
         end();
         EXPECT_FALSE(window);
         EXPECT_EQ(Tip(), Text(tip));
-        EXPECT_EQ(TakeTold(), Lines{"back"});
+        EXPECT_EQ(Heard(), Lines{"back"});
         EXPECT_EQ(Files::List(PictureFolder::Path()).size(), tip == 7010264 ? 1u : 0u);
     }
     EXPECT_EQ(TakeMessages(".png"), 1);

@@ -24,11 +24,11 @@ protected:
         store->initialised.Add(Telling<>("open"));
         store->initialiseFailed.Add(Telling<Purchases::StartFailure>("closed"));
         store->bought.Add(Bind(scope_, [this](const Purchases::Purchase& purchase) {
-            told_.push_back("bought " + purchase.productId);
+            heard_.push_back("bought " + purchase.productId);
             purchase_ = purchase;
         }));
         store->notBought.Add(Bind(scope_, [this](const std::string&, Purchases::Refusal refusal) {
-            told_.push_back(fmt::format("refused {}", static_cast<int>(refusal)));
+            heard_.push_back(fmt::format("refused {}", static_cast<int>(refusal)));
         }));
         store->Initialise({"gold"});
         Play::Frames(2);
@@ -43,7 +43,7 @@ TEST_F(StandIns, TheStoreIsClosedUnlessTestPurchasesAreAskedFor) {
     const auto store = OpenStore();
     store->Buy("gold");
     Play::Frames(2);
-    EXPECT_EQ(TakeTold(), (Lines{"closed", "refused 0"}));
+    EXPECT_EQ(Heard(), (Lines{"closed", "refused 0"}));
 }
 
 TEST_F(StandIns, ATestPurchaseIsReportedUntilItIsCompleted) {
@@ -58,21 +58,20 @@ TEST_F(StandIns, ATestPurchaseIsReportedUntilItIsCompleted) {
     }
     store->Buy("gold");
     Play::Frames(2);
-    EXPECT_EQ(TakeTold(),
-              (Lines{"open", "refused 2", "refused 4", "refused 4", "refused 5", "bought gold", "refused 1"}));
+    EXPECT_EQ(Heard(), (Lines{"open", "refused 2", "refused 4", "refused 4", "refused 5", "bought gold", "refused 1"}));
 
     const std::string transaction = std::exchange(purchase_, {}).transactionId;
     store = OpenStore();
     EXPECT_EQ(purchase_.transactionId, transaction);
     store->Complete(purchase_);
     store = OpenStore();
-    EXPECT_EQ(TakeTold(), (Lines{"open", "bought gold", "open"}));
+    EXPECT_EQ(Heard(), (Lines{"open", "bought gold", "open"}));
 
     store->Buy("gold");
     Play::Wait(0.4);
     const FullDisk full = FillDisk(0);
     Play::AnswerPurchase("buy");
-    EXPECT_EQ(TakeTold(), Lines{"refused 7"});
+    EXPECT_EQ(Heard(), Lines{"refused 7"});
     EXPECT_EQ(TakeMessages("test-purchases.json"), 1);
 }
 

@@ -259,10 +259,10 @@ TEST_F(ShopInterruptions, ARunOnTheSaveOfANewerVersionTakesNoMoney) {
 
 TEST_F(ShopPurchases, TheNativeSidesMessagesReachTheGame) {
     Begin();
-    Hear(Event::ScreenShot_HaveAccesso, "allowed");
-    Hear(Event::ScreenShot_NoPermission, "refused");
+    Note(Event::ScreenShot_HaveAccesso, "allowed");
+    Note(Event::ScreenShot_NoPermission, "refused");
     for (const bool given : {true, false}) Service<PictureLibrary>().permission.Call(given);
-    EXPECT_THAT(TakeHeard(), ElementsAre("allowed", "refused"));
+    EXPECT_THAT(Heard(), ElementsAre("allowed", "refused"));
 
     const auto receiver = SceneObject::Create("Native")->Add<ApplePayReceiver>();
     for (const char* product : {"", "nothing", "yurbel.vip.month"}) receiver->FBSDKPay(product);

@@ -152,7 +152,7 @@ TEST_F(Raffles, APieceArrivesOnceAndTurnsIntoDiamondsAfterThat) {
 }
 
 TEST_F(Raffles, ATableWithoutAUsableRowCostsNothing) {
-    Hear(Event::Ad_StartToWatchADs, "ad");
+    Note(Event::Ad_StartToWatchADs, "ad");
     for (const RaffleType type : {RaffleType::AD, RaffleType::Gold}) Treasures::Rig(type, TwoTrowels, 0);
     Press("m_btnRaffle");
     Press("m_btnraffle");
@@ -161,7 +161,7 @@ TEST_F(Raffles, ATableWithoutAUsableRowCostsNothing) {
     Press("m_btn_raffle");
     EXPECT_EQ(PlayerFurnishInfo::FreeRaffleCount(), 1);
     EXPECT_EQ(Balance(Gold), 600);
-    EXPECT_EQ(TakeHeard(), Lines{});
+    EXPECT_EQ(Heard(), Lines{});
     EXPECT_EQ(TakeMessages("no row that can be drawn"), 3);
 }
 

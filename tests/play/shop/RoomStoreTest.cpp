@@ -172,21 +172,21 @@ TEST_F(RoomStore, AdsCountAcrossKillsAndForAGoodThatHasLeftTheOffer) {
 
 TEST_F(RoomStore, MidnightAPauseAndAnAdEachChooseTheGoodsOnce) {
     Enter();
-    Hear(Event::RoomStore_RefreshGoods, "new");
+    Note(Event::RoomStore_RefreshGoods, "new");
     Play::Pause(static_cast<double>(RoomStoreProxy::Find()->RestTime()) - 5);
     Play::Wait(2);
     EXPECT_THAT(Play::Texts("txt_RefreshTime").at(0), testing::MatchesRegex("00:00:0[2-4]"));
-    EXPECT_EQ(TakeHeard(), Lines{});
+    EXPECT_EQ(Heard(), Lines{});
     Play::Wait(8);
     EXPECT_THAT(Play::Texts("txt_RefreshTime").at(0), testing::StartsWith("23:59:5"));
-    EXPECT_EQ(TakeHeard(), Lines{"new"});
+    EXPECT_EQ(Heard(), Lines{"new"});
 
     Play::Pause(3 * 86400);
     Play::Wait(3);
-    EXPECT_EQ(TakeHeard(), Lines{"new"});
+    EXPECT_EQ(Heard(), Lines{"new"});
     Play::Press("btn_Refresh");
     Play::WatchAd();
-    EXPECT_EQ(TakeHeard(), Lines{"new"});
+    EXPECT_EQ(Heard(), Lines{"new"});
 }
 
 TEST_F(RoomStore, AKillBetweenTheAdAndTheServersAnswerDoesNotLoseTheNewGoods) {

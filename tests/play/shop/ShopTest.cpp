@@ -106,14 +106,14 @@ TEST_F(Shop, ThePagesListTheTablesOnceHoweverOftenTheyAreOpened) {
 
 TEST_F(Shop, ADragThatBeginsOnACardScrollsThePageAndBuysNothing) {
     Begin();
-    Hear(Event::Shop_BuyAGoods, "buy");
+    Note(Event::Shop_BuyAGoods, "buy");
     Shopping::Open();
     for (const auto& [tab, page] : {std::pair{"btn_props", "m_listContet"}, {"btn_diamond", "m_listDiamond"}}) {
         Press(tab);
         Play::Drag({1060, 700}, {1060, 400});
         EXPECT_GT(Play::Find(page).As<UI::Component>()->GetScroller()->Position(), 200) << page;
     }
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(Shop, TheAdCardAsksForTheAdAndTurnsGreyAfterTheLast) {
@@ -162,11 +162,11 @@ TEST_F(Shop, GoldBoughtFromTheOfferOfMoreStepsPaysForThem) {
     Play::Wait(0.5);
     Press("m_buyStepBtn_Left/m_buyStepsBtn");
     Press("EnergyAlertWindow/m_btn");
-    Hear(Event::Shop_CloseShopMediator, "to the menu");
+    Note(Event::Shop_CloseShopMediator, "to the menu");
     Buy(Bag);
     TapAway();
     Press("ShopMediator/closeButton");
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
 
     Press("m_buyStepBtn_Left/m_buyStepsBtn");
     EXPECT_FALSE(Play::Find("MatchBuyStepsMediator"));
@@ -184,25 +184,25 @@ TEST_F(Shop, TheGiftBagCountsItsDaysFromTheFirstOpeningAndIsNotSoldAfterThem) {
 
     Play::Restart(Play::Ending::Kill, 7 * 86400 - 200);
     EnterGarden();
-    Hear(Event::Shop_BuyAGoods, "buy");
+    Note(Event::Shop_BuyAGoods, "buy");
     Open(Event::Shop_BuildGiftBagMediator);
     EXPECT_THAT(Play::Texts("m_leftTime"), ElementsAre("0d 00h 02m"));
     Play::Pause(600);
     EXPECT_THAT(Play::Texts("m_leftTime"), ElementsAre("0d 00h 00m"));
     Press("m_btnBuy");
-    EXPECT_THAT(TakeHeard(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(Shop, TheGiftBagsButtonWorksOncePerOpeningAndItsClothesComeWithoutPopups) {
     Begin();
-    Hear(Event::Shop_BuyAGoods, "buy");
+    Note(Event::Shop_BuyAGoods, "buy");
     const auto pressBuy = [] { Shopping::Online([] { Play::Press("m_btnBuy"); }); };
     Press("m_giftBtn");
     pressBuy();
     Play::AnswerPurchase("cancel");
     Play::Wait(0.5);
     pressBuy();
-    EXPECT_THAT(TakeHeard(), ElementsAre("buy"));
+    EXPECT_THAT(Heard(), ElementsAre("buy"));
     EXPECT_EQ(TakeMessages("UserCancelled"), 1);
     TapAway();
     Play::Wait(0.5);

@@ -128,15 +128,15 @@ TEST_F(Areas, TheCelebrationSurvivesATeleportAndLeavesNothing) {
 }
 
 TEST_F(Areas, TheLastOfThreeTasksBringsItsThanksOnce) {
-    Hear(Event::TaskFeedBack_BuildRewardMediator, "thanks");
+    NoteAll(Event::TaskFeedBack_BuildRewardMediator, "thanks");
     Raise(Event::AreaUnlock_InitAreaUnlockData);
     Finish(3020107);
     Finish(3020101);
-    EXPECT_EQ(TakeHeard(), Lines{});
+    EXPECT_EQ(Heard(), Lines{});
     Finish(3020103);
     EXPECT_TRUE(Play::Find("RewardMediator"));
     Finish(3020103);
-    EXPECT_EQ(TakeHeard(), Lines{"thanks 1030501 0"});
+    EXPECT_EQ(Heard(), Lines{"thanks 1030501 0"});
 }
 
 TEST_F(Areas, AStoryBringsACloudBackWholeAtAnyMomentOfItsLifting) {
@@ -200,10 +200,10 @@ TEST_F(StoryEffects, ALastingOneComesBackAndATemporaryOneGoesByItself) {
     Effects().CreateSceneEffect({2, "PetalBurst", false, true, {}}, true);
     Play::Wait(0.5);
     EXPECT_THAT(Shown(), testing::UnorderedElementsAre("Fireflies", "PetalBurst"));
-    Effects().SceneEffectMove(1, {0, 0, 0}, 5, Say("replaced"));
-    Effects().SceneEffectMove(1, {-20, 2, 0}, 1, Say("moved"));
+    Effects().SceneEffectMove(1, {0, 0, 0}, 5, Noting("replaced"));
+    Effects().SceneEffectMove(1, {-20, 2, 0}, 1, Noting("moved"));
     Play::Wait(10);
-    EXPECT_EQ(TakeHeard(), Lines{"moved"});
+    EXPECT_EQ(Heard(), Lines{"moved"});
     EXPECT_EQ(Shown(), Lines{"Fireflies"});
     EXPECT_THAT(Effects().GetSceneEffectFromObjDic(1)->Position(), IsAt(Vec2{-20, 2}));
 

@@ -148,46 +148,46 @@ TEST_F(WorldCamera, TheWheelStepsThroughTheCloseRange) {
 }
 
 TEST_F(WorldCamera, EveryFlightUnlocksAndCallsBackOnce) {
-    View().OnMoveToPositionInTime({0, 0, 0}, 2, Say("slow"));
+    View().OnMoveToPositionInTime({0, 0, 0}, 2, Noting("slow"));
     Play::Wait(0.2);
-    View().OnMoveToPositionInTime({-50, 5, 0}, 0.5, Say("fast"));
+    View().OnMoveToPositionInTime({-50, 5, 0}, 0.5, Noting("fast"));
     Play::Wait(1);
-    EXPECT_EQ(TakeHeard(), Lines{"fast"});
+    EXPECT_EQ(Heard(), Lines{"fast"});
     EXPECT_TRUE(View().IsLockCamera());
     Play::Wait(1);
-    EXPECT_EQ(TakeHeard(), Lines{"slow"});
+    EXPECT_EQ(Heard(), Lines{"slow"});
     EXPECT_THAT(Place(), IsAt(Vec2{-50, 5}));
     EXPECT_FALSE(View().IsLockCamera());
 
     Scope gone;
-    View().OnMoveToPositionInTime({0, 0, 0}, 2, Say("first"));
-    View().OnMoveToPositionInTime({9, 9, 0}, 1, Say("second"));
+    View().OnMoveToPositionInTime({0, 0, 0}, 2, Noting("first"));
+    View().OnMoveToPositionInTime({9, 9, 0}, 1, Noting("second"));
     View().OnMoveToPositionInTime({5, 5, 0}, 1, Bind(gone, [] {}));
     gone.End();
     Play::Wait(0.2);
     View().OnMoveCameraTeleport({-20, 3, 0});
     EXPECT_FALSE(View().IsLockCamera());
     Play::Wait(3);
-    EXPECT_EQ(TakeHeard(), (Lines{"first", "second"}));
+    EXPECT_EQ(Heard(), (Lines{"first", "second"}));
     EXPECT_THAT(Place(), IsAt(Vec2{-20, 3}));
 }
 
 TEST_F(WorldCamera, AStoryZoomsAndShakesItAndLeavesOthersLocksAlone) {
-    View().OnSetCameraSizeInTime(5, 2, Say("cut short"));
+    View().OnSetCameraSizeInTime(5, 2, Noting("cut short"));
     Play::Wait(1);
-    View().OnSetCameraSizeInTime(15, 0.5, Say("wide"));
+    View().OnSetCameraSizeInTime(15, 0.5, Noting("wide"));
     EXPECT_EQ(Size(), 11);
     EXPECT_TRUE(View().IsLockCamera());
     Play::Wait(2);
     EXPECT_EQ(Size(), 15);
     EXPECT_FALSE(View().IsLockCamera());
 
-    View().OnShakeCameraScreen(1, 0.5f, 20, 90, Say("shaken"));
+    View().OnShakeCameraScreen(1, 0.5f, 20, 90, Noting("shaken"));
     EXPECT_GT(LongestStep(20), 0.1);
     View().OnMoveCameraTeleport({-20, 3, 0});
     Play::Wait(1);
     EXPECT_THAT(Place(), IsAt(Vec2{-20, 3}));
-    EXPECT_EQ(TakeHeard(), (Lines{"cut short", "wide", "shaken"}));
+    EXPECT_EQ(Heard(), (Lines{"cut short", "wide", "shaken"}));
 
     const Own<Object> panel = MakeOwn<Object>();
     CameraController::Lock(panel);
@@ -227,11 +227,11 @@ TEST_F(WorldCamera, ATaskShowsItsWholeGroupAboveTheStylePanel) {
         Play::Press("m_cancelBtn");
     }
 
-    Hear(Event::Facility_BuildBuildingMediator, "open");
+    NoteAll(Event::Facility_BuildBuildingMediator, "open");
     for (const float nowhere : {99.0f, -std::numeric_limits<float>::infinity()}) {
         Raise(Event::Task_MoveToModelPosition, 4020001, {nowhere, nowhere, nowhere}, 7);
         EXPECT_FALSE(View().IsLockCamera());
-        EXPECT_EQ(TakeHeard(), Lines{"open 4020001 7 1 0"});
+        EXPECT_EQ(Heard(), Lines{"open 4020001 7 1 0"});
     }
 }
 

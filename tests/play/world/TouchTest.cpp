@@ -73,7 +73,7 @@ TEST_F(WorldTouches, OnlyASingleTapThatStaysPutReachesAFacility) {
 }
 
 TEST_F(WorldTouches, ALongPressOpensTheStylesOnceTheirTaskIsFinished) {
-    Hear(Event::Facility_BuildBuildingMediator, "open");
+    NoteAll(Event::Facility_BuildBuildingMediator, "open");
     Play::LongPress(Cottage());
     EXPECT_TRUE(ShowsTip(7010016));
     EXPECT_FALSE(CottageAnswers());
@@ -87,10 +87,10 @@ TEST_F(WorldTouches, ALongPressOpensTheStylesOnceTheirTaskIsFinished) {
     Play::Wait(3);
     Play::TouchUp(Cottage());
     EXPECT_FALSE(Scenes::Find("BuildingArrow"));
-    EXPECT_EQ(TakeHeard(), Lines{"open 4030010 0 0 0"});
+    EXPECT_EQ(Heard(), Lines{"open 4030010 0 0 0"});
 
     Play::LongPress(Cottage(), 3);
-    EXPECT_EQ(TakeHeard(), Lines{}) << "the panel is open";
+    EXPECT_EQ(Heard(), Lines{}) << "the panel is open";
 }
 
 TEST_F(WorldTouches, AButtonPressedWhileTheArrowGrowsComesBeforeTheStyles) {
@@ -138,11 +138,11 @@ TEST_F(WorldTouches, NothingReachesTheWorldWhileSomethingElseHasThePlayer) {
 }
 
 TEST_F(WorldTouches, TheTutorialHearsOfThePressThatItWaitsFor) {
-    Hear(Event::BeginnerTutorial_SetCurrentUIWidgetClicked, "anywhere");
-    Hear(Event::Plant_ClickOnFieldUIWithGuide, "field");
+    NoteAll(Event::BeginnerTutorial_SetCurrentUIWidgetClicked, "anywhere");
+    NoteAll(Event::Plant_ClickOnFieldUIWithGuide, "field");
     Facade::Instance().RegisterMediator(MakeOwn<Step>(GestureType::None, false));
     Play::Tap(Middle);
-    EXPECT_EQ(TakeHeard(), Lines{"anywhere"});
+    EXPECT_EQ(Heard(), Lines{"anywhere"});
 
     Facade::Instance().RemoveMediator("BeginnerTutorialMediator");
     Facade::Instance().RegisterMediator(MakeOwn<Step>(GestureType::ClickSolidArea, true));
@@ -152,7 +152,7 @@ TEST_F(WorldTouches, TheTutorialHearsOfThePressThatItWaitsFor) {
     EXPECT_TRUE(CottageAnswers());
     SceneObject::Create("FieldUI", cottage);
     Play::Tap(Cottage());
-    EXPECT_EQ(TakeHeard(), Lines{"field"});
+    EXPECT_EQ(Heard(), Lines{"field"});
 }
 
 TEST_F(WorldTouches, ASecondPressQuitsWhileTheTipShowsWhichNamesTheKey) {

@@ -6,6 +6,7 @@
 #include "engine/app/Screen.h"
 #include "engine/scene/CameraStack.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Play.h"
 #include "support/driver/Travel.h"
 #include "world/CameraController.h"
@@ -18,10 +19,9 @@ MATCHER_P(IsAt, place, "is at " + std::to_string(place.x) + ", " + std::to_strin
 }
 
 /// A new player in the garden, who looks at the crossing of the yard.
-class ViewFixture : public EngineTest {
+class ViewFixture : public EngineTest, protected EventNotes {
 protected:
     using Event = GameEventType;
-    using Lines = std::vector<std::string>;
 
     static constexpr Vec2 Home{-32.3f, -10.65f};
     static constexpr Vec2 Middle{960, 540};
@@ -43,23 +43,6 @@ protected:
         Travel::ToMatch();
         Travel::ToMain();
     }
-
-    /// Each call adds the word to what `TakeHeard` answers.
-    Delegate<> Say(const std::string& word) {
-        return Bind(scope_, [this, word] { heard_.push_back(word); });
-    }
-    /// Each raise adds the word, followed by the event's numbers.
-    template <class... Args>
-    void Hear(GameEvent<Args...> event, const std::string& word) {
-        const auto note = [this, word](const Args&... args) {
-            heard_.push_back((word + ... + (" " + std::to_string(args))));
-        };
-        EventCenter::Instance().AddEventListener(event, Bind(scope_, note));
-    }
-    Lines TakeHeard() { return std::exchange(heard_, {}); }
-
-private:
-    Lines heard_;
 };
 
 }  // namespace Game

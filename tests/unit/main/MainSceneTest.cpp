@@ -9,6 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "support/EngineTest.h"
+#include "support/EventNotes.h"
 #include "support/driver/Play.h"
 #include "support/driver/SampleLevel.h"
 #include "support/driver/Travel.h"
@@ -19,31 +20,19 @@
 namespace Game {
 namespace {
 
-using Lines = std::vector<std::string>;
-
-class HomeScene : public EngineTest {
+class HomeScene : public EngineTest, protected EventNotes {
 protected:
     HomeScene() { Play::StartGame(); }
 
-    /// Notes the event as its word and its arguments.
-    template <class... Args>
-    void Note(GameEvent<Args...> event, std::string word) {
-        events_.AddEventListener(event, Bind(scope_, [this, word](const Args&... args) {
-                                     heard_.push_back((word + ... + fmt::format(" {}", args)));
-                                 }));
-    }
-    Lines TakeHeard() { return std::exchange(heard_, {}); }
-
     EventCenter& events_ = EventCenter::Instance();
-    Lines heard_;
 };
 
 TEST_F(HomeScene, ReportsItsProgressAndIsShownAfterTheLogin) {
     Travel::WaitForScene("Login");
-    Note(GameEventType::LoginView_UpdateLoadingProgress, "progress");
-    Note(GameEventType::MainView_BuildMainViewMediator, "view");
-    Note(GameEventType::SwitchScene_SwitchSceneComplete, "complete");
-    Note(GameEventType::MainView_Back2MainView, "back");
+    NoteAll(GameEventType::LoginView_UpdateLoadingProgress, "progress");
+    NoteAll(GameEventType::MainView_BuildMainViewMediator, "view");
+    NoteAll(GameEventType::SwitchScene_SwitchSceneComplete, "complete");
+    NoteAll(GameEventType::MainView_Back2MainView, "back");
     const double start = Clock::GameTime();
     Travel::ToMain();
 
@@ -56,7 +45,7 @@ TEST_F(HomeScene, ItsLoaderGoesOnAfterFailedSteps) {
                                  if (percent == 40) Scenes::Find("Map")->DestroyNow();
                                  throw std::runtime_error("broken on purpose");
                              }));
-    Note(GameEventType::MainView_BuildMainViewMediator, "view");
+    NoteAll(GameEventType::MainView_BuildMainViewMediator, "view");
     Travel::ToMain();
 
     EXPECT_EQ(heard_, Lines{"view"});
@@ -78,10 +67,10 @@ protected:
 
         Travel::ToMain();
         Travel::ToMatch(SampleLevel());
-        Note(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, "tutorial");
-        Note(GameEventType::BeginnerTutroial_ReadyToShow, "held");
-        Note(GameEventType::MatchLoading_ShowDoorOpenAnimation, "doors");
-        Note(GameEventType::MainView_Back2MainView, "back");
+        NoteAll(GameEventType::BeginnerTutorial_BuildBeginnerTutorialMediator, "tutorial");
+        NoteAll(GameEventType::BeginnerTutroial_ReadyToShow, "held");
+        NoteAll(GameEventType::MatchLoading_ShowDoorOpenAnimation, "doors");
+        NoteAll(GameEventType::MainView_Back2MainView, "back");
     }
 
     void Pass() const { PlayerMatchInfo::SetCurrentLevelIDByGM(level_ + 1); }
@@ -100,22 +89,22 @@ protected:
 TEST_F(BackFromALevel, TheTutorialOpensOnceAndOnlyAfterAPass) {
     const auto returnAndLeave = [this] {
         Travel::ToMain();
-        const Lines heard = TakeHeard();
+        const Lines heard = Heard();
         Travel::ToMatch(SampleLevel());
         heard_.clear();
         return heard;
     };
     PlayerMatchInfo::SetCurrentLevelIDByGM(level_);
-    EXPECT_EQ(returnAndLeave(), (Lines{"doors", "back false"}));
+    EXPECT_EQ(returnAndLeave(), (Lines{"doors", "back 0"}));
     Pass();
-    EXPECT_EQ(returnAndLeave(), (Lines{Tutorial(), "doors", "back true"}));
-    EXPECT_EQ(returnAndLeave(), (Lines{"doors", "back false"}));
+    EXPECT_EQ(returnAndLeave(), (Lines{Tutorial(), "doors", "back 1"}));
+    EXPECT_EQ(returnAndLeave(), (Lines{"doors", "back 0"}));
 }
 
 TEST_F(BackFromALevel, APieceThatIsStillToBeShownKeepsTheWishPanelAway) {
     PlayerMatchInfo::SetClothRewardID(10005);
     Travel::ToMain();
-    EXPECT_EQ(TakeHeard(), (Lines{"doors", "back true"}));
+    EXPECT_EQ(Heard(), (Lines{"doors", "back 1"}));
 }
 
 TEST_F(BackFromALevel, APendingRewardHoldsTheTutorialUntilItsWindowCloses) {
@@ -123,7 +112,7 @@ TEST_F(BackFromALevel, APendingRewardHoldsTheTutorialUntilItsWindowCloses) {
     PlayerMatchInfo::SetClothRewardID(1);
     Travel::ToMain();
     Close("SettingsWindow");
-    EXPECT_EQ(TakeHeard(), (Lines{"held", "doors", "back true"}));
+    EXPECT_EQ(Heard(), (Lines{"held", "doors", "back 1"}));
     EXPECT_EQ(SceneController::Instance()->Scene().As<MainScene>()->ToEexcutedTutorialld(), step_);
     EXPECT_FALSE(BeginnerTutorialDataInfo::HadShowBeginnerTutorialId(step_));
 
@@ -137,13 +126,13 @@ TEST_F(BackFromALevel, ClothesWonInTheLevelHoldItToo) {
     Pass();
     ReturnWithClothesFrom(AddClothesWinodwFrom::Match);
     Close(ClosedWindows::ClothesGet);
-    EXPECT_EQ(heard_, (Lines{"held", "doors", "back true", Tutorial()}));
+    EXPECT_EQ(heard_, (Lines{"held", "doors", "back 1", Tutorial()}));
 }
 
 TEST_F(BackFromALevel, ClothesFromElsewhereDoNot) {
     Pass();
     ReturnWithClothesFrom(AddClothesWinodwFrom::Raffle);
-    EXPECT_EQ(heard_, (Lines{Tutorial(), "doors", "back true"}));
+    EXPECT_EQ(heard_, (Lines{Tutorial(), "doors", "back 1"}));
 }
 
 TEST_F(HomeScene, TheDoorsOpenWhateverFailedBefore) {
@@ -151,7 +140,7 @@ TEST_F(HomeScene, TheDoorsOpenWhateverFailedBefore) {
     for (const auto event : {GameEventType::Match_BuildMatchMediator, GameEventType::MainView_BuildMainViewMediator}) {
         events_.AddEventListener(event, Bind(scope_, [] { throw std::runtime_error("broken on purpose"); }));
     }
-    Note(GameEventType::MatchLoading_ShowDoorOpenAnimation, "open");
+    NoteAll(GameEventType::MatchLoading_ShowDoorOpenAnimation, "open");
     Travel::ToMatch(SampleLevel());
     Travel::ToMain();
     EXPECT_EQ(TakeMessages("broken on purpose"), 2);

@@ -62,7 +62,7 @@ private:
     void LogFirebaseOnMatchStart(const std::string& startType) const;
     void OnClickBgMask();
 
-    // MatchInfoView.cpp
+    // MatchInfoMediatorView.cpp
     void ShowStartTitle() const;
     void FillLists();
     void ShowFirstPassReward();

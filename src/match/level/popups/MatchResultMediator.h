@@ -41,7 +41,7 @@ private:
     Tween FadeIn(std::string_view child) const;
     Ref<SceneObject> ShowEffect(std::string_view name, std::string_view holder) const;
 
-    // MatchResultFlights.cpp
+    // MatchResultMediatorFlights.cpp
     void PlayYurbelImmortalFlyAnimation();
     void CheckShowRewardIitems(const Ref<SceneObject>& mascot);
     void DropYurbel();

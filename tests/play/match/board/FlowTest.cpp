@@ -11,9 +11,9 @@ protected:
     static constexpr int TwinPearls = 1020005;
 
     void NoteEndings() {
-        Note(Event::Match_BuildMatchBuyStepsMediator, "offer");
-        Note(Event::Match_PlayPassMatchAnimFinish, "result");
-        Note(Event::Match_AddInstanceCoin, "coins");
+        NoteAll(Event::Match_BuildMatchBuyStepsMediator, "offer");
+        NoteAll(Event::Match_PlayPassMatchAnimFinish, "result");
+        NoteAll(Event::Match_AddInstanceCoin, "coins");
     }
 
     /// Passes a level with `left` moves to spare, and waits for the cheer to end. Nothing on it can fall.
@@ -29,8 +29,8 @@ protected:
 TEST_F(BoardFlow, ACascadeCostsNoMoveAndEarnsMagicAndABanner) {
     // The blue pieces meet once the red ones between them have gone.
     Board::Lay({.pieces = {"#b#ggyg", "#r", "#r", "ry", "#b", "#b"}});
-    Note(Event::Match_AddInstanceMagicPoint, "magic");
-    Note(Event::Match_PlayComboAnimation, "banner");
+    NoteAll(Event::Match_AddInstanceMagicPoint, "magic");
+    NoteAll(Event::Match_PlayComboAnimation, "banner");
     Board::Swipe({3, 0}, {3, 1});
     Play::Wait(0.7);
     Board::Swipe({0, 6}, {0, 5});
@@ -141,7 +141,7 @@ TEST_F(BoardFlow, NothingIsMadeOrPaidAfterTheSkip) {
 }
 
 TEST_F(BoardFlow, SpecialsBroughtAlongSpareTargetsAndCovers) {
-    Note(Event::User_ReducePackageItem, "spent");
+    NoteAll(Event::User_ReducePackageItem, "spent");
     MatchOperationController::PreInitGameController({TwinPearls}, false);
     Board::Lay({.pieces = {"rbgr"}, .covers = {" 1"}, .targets = {{"Red", 9}}});
     EXPECT_TRUE(Flow().IsLockPlayerInput());
