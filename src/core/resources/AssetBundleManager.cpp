@@ -74,7 +74,9 @@ std::shared_ptr<Bundle> AssetBundleManager::GetAssetBundle(const std::string& ab
         return nullptr;
     }
     const auto open = _assetBundleItemDict.find(CRC32::GetCRC32(abName));
-    if (open != _assetBundleItemDict.end() && !open->second->AssetBundle->IsValid()) Forget(open->first);
+    if (open != _assetBundleItemDict.end() && !open->second.AssetBundle->IsValid()) {
+        _assetBundleItemDict.erase(open);
+    }
     std::shared_ptr<Bundle> bundle = LoadAssetBundle(abName);
     if (bundle) bundle->OpenDependencies();  // no index entry does it for a bundle that is taken by name
     return bundle;
@@ -82,39 +84,32 @@ std::shared_ptr<Bundle> AssetBundleManager::GetAssetBundle(const std::string& ab
 
 int AssetBundleManager::RefCountOf(const std::string& abName) const {
     const auto open = _assetBundleItemDict.find(CRC32::GetCRC32(abName));
-    return open == _assetBundleItemDict.end() ? 0 : open->second->RefCount;
+    return open == _assetBundleItemDict.end() ? 0 : open->second.RefCount;
 }
 
 std::shared_ptr<Bundle> AssetBundleManager::LoadAssetBundle(const std::string& abName) {
     const std::uint32_t key = CRC32::GetCRC32(abName);
     if (const auto open = _assetBundleItemDict.find(key); open != _assetBundleItemDict.end()) {
-        ++open->second->RefCount;
-        return open->second->AssetBundle;
+        ++open->second.RefCount;
+        return open->second.AssetBundle;
     }
     std::shared_ptr<Bundle> bundle = Bundle::Open(abName);
     if (!bundle) {
         Console::Error("AB资源加载失败！ABPath:{}", Bundle::FileOf(abName));
         return nullptr;
     }
-    auto& item = _assetBundleItemDict[key] = _assetBundleItemObjectPool.Spawn(true);
-    *item = {.RefCount = 1, .AssetBundle = bundle};
+    _assetBundleItemDict[key] = {.RefCount = 1, .AssetBundle = bundle};
     return bundle;
 }
 
 void AssetBundleManager::UnloadAssetBundle(const std::string& abName) {
     const auto open = _assetBundleItemDict.find(CRC32::GetCRC32(abName));
     if (open == _assetBundleItemDict.end()) return Console::Error("指定卸载的AB资源包不存在！abName:{}", abName);
-    AssetBundleItem& item = *open->second;
+    AssetBundleItem& item = open->second;
     if (--item.RefCount > 0 || !item.AssetBundle->IsValid()) return;
     const std::shared_ptr<Bundle> bundle = item.AssetBundle;
-    Forget(open->first);
+    _assetBundleItemDict.erase(open);
     bundle->Close();
-}
-
-void AssetBundleManager::Forget(std::uint32_t key) {
-    std::unique_ptr<AssetBundleItem> item = std::move(_assetBundleItemDict.extract(key).mapped());
-    item->ResetAssetBundle();
-    _assetBundleItemObjectPool.Recycle(std::move(item));
 }
 
 }  // namespace Game::inline Core::inline Resouces

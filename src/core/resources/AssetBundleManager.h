@@ -7,7 +7,6 @@
 #include <unordered_map>
 
 #include "core/Singleton.h"
-#include "core/pool/ClassObjectPool.h"
 #include "core/resources/AssetItem.h"
 
 namespace Game::inline Core::inline Resouces {
@@ -16,8 +15,6 @@ namespace Game::inline Core::inline Resouces {
 struct AssetBundleItem {
     int RefCount = 0;
     std::shared_ptr<Bundle> AssetBundle;
-
-    void ResetAssetBundle() { *this = {}; }
 };
 
 /// The index of all assets, and the open bundles with their reference counts. A bundle is closed, with everything
@@ -46,11 +43,9 @@ private:
     void LoadABRecordFile();
     std::shared_ptr<Bundle> LoadAssetBundle(const std::string& abName);
     void UnloadAssetBundle(const std::string& abName);
-    void Forget(std::uint32_t key);
 
     std::unordered_map<std::uint32_t, AssetItem> _assetItemDict;
-    std::unordered_map<std::uint32_t, std::unique_ptr<AssetBundleItem>> _assetBundleItemDict;
-    ClassObjectPool<AssetBundleItem> _assetBundleItemObjectPool{500};
+    std::unordered_map<std::uint32_t, AssetBundleItem> _assetBundleItemDict;
     /// Open for the whole run, and not counted.
     std::shared_ptr<Bundle> indexBundle_;
 };

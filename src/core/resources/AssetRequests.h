@@ -1,6 +1,5 @@
 #pragma once
 
-#include <any>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -10,7 +9,7 @@
 #include "engine/base/Delegate.h"
 #include "engine/scene/SceneObject.h"
 
-// The pooled records of requests and instances, and their callbacks.
+// The records of requests and instances, and their callbacks.
 namespace Game::inline Core::inline Resouces {
 
 enum class AsyncPriority { HIGHT = 0, MIDDLE = 1, LOW = 2, RES_NUM = 3 };
@@ -22,8 +21,8 @@ struct AssetObject;
 using OnLoadSceneObjectCompleteCB = Delegate<Ref<SceneObject>>;
 /// Its twin for an asset: a `Sprite` or a `Template`, or none.
 using OnLoadAssetCompleteCB = Delegate<std::shared_ptr<Asset>>;
-/// Receives the path, the record of the instance request, and the request's three values.
-using OnAsyncLoadObjectCompleteCB = Delegate<std::string, AssetObject*, std::any, std::any, std::any>;
+/// Receives the path and the record of the instance request.
+using OnAsyncLoadObjectCompleteCB = Delegate<std::string, AssetObject*>;
 
 /// One instance of a template: first the request for it, then the live or parked copy. `ObjectManager` owns it.
 struct AssetObject {
@@ -37,19 +36,13 @@ struct AssetObject {
     Resouces::AssetItem* AssetItem = nullptr;
     bool NeedClear = true;
     OnLoadSceneObjectCompleteCB CompleteCB;
-    std::any param1, param2, param3;
-
-    void Reset() { *this = {.NeedClear = false}; }
 };
 
 /// One request that waits for a background load: for an instance or for the asset itself.
 struct AsyncParam {
     Resouces::AssetObject* AssetObject = nullptr;
-    std::any Param1, Param2, Param3;
     OnLoadAssetCompleteCB AsyncLoadCompleteCB;
     OnAsyncLoadObjectCompleteCB AsyncLoadObjectCompleteCB;
-
-    void Reset() { *this = {}; }
 };
 
 /// One pending background load.
@@ -59,16 +52,7 @@ struct AssetItemAsync {
     Engine::AssetType Type;
     Resouces::AsyncPriority AsyncPriority = Resouces::AsyncPriority::LOW;
     /// In order of arrival.
-    std::vector<std::unique_ptr<AsyncParam>> AsyncParamLst;
-
-    /// Path and list keep their memory for the next load.
-    void Reset() {
-        CRC32 = 0;
-        Path.clear();
-        Type = {};
-        AsyncPriority = Resouces::AsyncPriority::LOW;
-        AsyncParamLst.clear();
-    }
+    std::vector<AsyncParam> AsyncParamLst;
 };
 
 }  // namespace Game::inline Core::inline Resouces

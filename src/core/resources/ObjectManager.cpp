@@ -21,7 +21,7 @@ Ref<SceneObject> ObjectManager::InstantiateObject(std::string_view path, bool ne
     const std::uint32_t crc32 = CRC32::GetCRC32(path);
     if (Ref<SceneObject> parked = GetSceneObjectFromCache(crc32)) return parked;
 
-    Record record = _instObjectPool.Spawn(true);
+    auto record = std::make_unique<AssetObject>();
     record->CRC32 = crc32;
     record->NeedClear = needClear;
     ResourceManager::Instance().LoadResource(path, record.get());
@@ -29,8 +29,7 @@ Ref<SceneObject> ObjectManager::InstantiateObject(std::string_view path, bool ne
 }
 
 void ObjectManager::InstantiateObjectAsync(std::string_view path, AsyncPriority priority,
-                                           OnLoadSceneObjectCompleteCB loadCompleteCB, bool bNeedClear, std::any param1,
-                                           std::any param2, std::any param3) {
+                                           OnLoadSceneObjectCompleteCB loadCompleteCB, bool bNeedClear) {
     if (path.empty()) {
         Console::Error("[RESOURCE] The asset path you wanna instantiate is null!");
         return loadCompleteCB(Ref<SceneObject>());
@@ -40,22 +39,18 @@ void ObjectManager::InstantiateObjectAsync(std::string_view path, AsyncPriority 
 
     ResourceManager& resources = ResourceManager::Instance();
     const std::int64_t guid = resources.CreateGUID();
-    const Record& record = _sceneObjectItemLoadingCache[guid] = _instObjectPool.Spawn(true);
+    const Record& record = _sceneObjectItemLoadingCache[guid] = std::make_unique<AssetObject>();
     *record = {
         .GUID = guid,
         .CRC32 = crc32,
         .NeedClear = bNeedClear,
         .CompleteCB = std::move(loadCompleteCB),
-        .param1 = std::move(param1),
-        .param2 = std::move(param2),
-        .param3 = std::move(param3),
     };
     resources.LoadAssetObjectAsync(path, record.get(), Bind(this, &ObjectManager::OnLoadSceneObjectAsyncCompleteCB),
                                    priority);
 }
 
-void ObjectManager::OnLoadSceneObjectAsyncCompleteCB(const std::string& path, AssetObject* sceneObjectItem,
-                                                     const std::any&, const std::any&, const std::any&) {
+void ObjectManager::OnLoadSceneObjectAsyncCompleteCB(const std::string& path, AssetObject* sceneObjectItem) {
     constexpr std::string_view Failed = "[RESOURCE] Load scene object async complete but failed, ";
     if (!sceneObjectItem) return Console::Error("{}The scene object item is null! asset path: {}", Failed, path);
     if (!TemplateOf(*sceneObjectItem)) {
@@ -141,8 +136,6 @@ void ObjectManager::Destroy(std::int32_t instanceId, bool bImmediate) {
 
 void ObjectManager::Retire(Record record, bool bImmediate) {
     if (record->AssetItem) ResourceManager::Instance().ReleaseResource(record.get(), true, bImmediate);
-    record->Reset();
-    _instObjectPool.Recycle(std::move(record));
 }
 
 }  // namespace Game::inline Core::inline Resouces

@@ -5,7 +5,6 @@
 #include <unordered_map>
 
 #include "core/Singleton.h"
-#include "core/pool/ClassObjectPool.h"
 #include "core/resources/AssetRequests.h"
 
 namespace Game::inline Core::inline Resouces {
@@ -20,8 +19,7 @@ public:
     /// The same with the template loaded in the background; a parked instance or a cached template is answered inside
     /// the call. A failed load is answered with none, and nothing is made for a receiver that has gone.
     void InstantiateObjectAsync(std::string_view path, AsyncPriority priority,
-                                OnLoadSceneObjectCompleteCB loadCompleteCB, bool bNeedClear = true,
-                                std::any param1 = {}, std::any param2 = {}, std::any param3 = {});
+                                OnLoadSceneObjectCompleteCB loadCompleteCB, bool bNeedClear = true);
 
     /// Parks the instance, or with `destoryCache` destroys it: at the end of the frame unless `bImmediate`. Releasing a
     /// parked one changes nothing.
@@ -38,13 +36,11 @@ private:
     using Record = std::unique_ptr<AssetObject>;
 
     Ref<SceneObject> GetSceneObjectFromCache(std::uint32_t crc32);
-    void OnLoadSceneObjectAsyncCompleteCB(const std::string& path, AssetObject* sceneObjectItem, const std::any& param1,
-                                          const std::any& param2, const std::any& param3);
+    void OnLoadSceneObjectAsyncCompleteCB(const std::string& path, AssetObject* sceneObjectItem);
     Ref<SceneObject> MakeInstance(Record record);
     void Destroy(std::int32_t instanceId, bool bImmediate);
     void Retire(Record record, bool bImmediate);
 
-    ClassObjectPool<AssetObject> _instObjectPool{1000};
     std::unordered_map<std::int32_t, Record> _sceneObjectItemDict;
     /// Instance ids by the template's key, oldest first.
     std::unordered_map<std::uint32_t, std::deque<std::int32_t>> _sceneObjectItemRecycledListCache;

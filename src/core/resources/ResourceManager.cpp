@@ -70,7 +70,7 @@ int ResourceManager::IncreaseAssetReference(std::uint32_t crc32, int addCount) {
     AssetItem* item = FindCached(crc32);
     if (!item) return 0;
     item->SetUsedCount(item->UsedCount() + addCount);
-    if (item->UsedCount() > 0) _noReferenceAssetsMap.Remove(item);  // what is in use is never washed out
+    if (item->UsedCount() > 0) Unpark(*item);  // what is in use is never washed out
     return item->UsedCount();
 }
 
@@ -118,8 +118,8 @@ void ResourceManager::GiveBackUse(AssetItem& assetItem, bool bDestroy) {
 }
 
 void ResourceManager::ReleaseAssetItem(AssetItem& assetItem, bool bDestroy) {
-    if (!bDestroy) return _noReferenceAssetsMap.InsertToHead(&assetItem);
-    _noReferenceAssetsMap.Remove(&assetItem);
+    Unpark(assetItem);
+    if (!bDestroy) return parkedAssets_.push_back(&assetItem);
     if (_assetItemDict.erase(assetItem.CRC32) == 0) return;
     AssetBundleManager::Instance().ReleaseAssetItem(&assetItem);
     assetItem.Obj = nullptr;
@@ -128,13 +128,13 @@ void ResourceManager::ReleaseAssetItem(AssetItem& assetItem, bool bDestroy) {
 }
 
 void ResourceManager::WashOut() {
-    while (_noReferenceAssetsMap.Size() >= ASSETS_MAX_CACHE_AMOUNT) {
-        DropParkedAssets(static_cast<int>(_noReferenceAssetsMap.Size()) - ASSETS_MAX_CACHE_AMOUNT / 2);
+    while (std::ssize(parkedAssets_) >= ASSETS_MAX_CACHE_AMOUNT) {
+        DropParkedAssets(static_cast<int>(parkedAssets_.size()) - ASSETS_MAX_CACHE_AMOUNT / 2);
     }
 }
 
 void ResourceManager::DropParkedAssets(int left) {
-    while (static_cast<int>(_noReferenceAssetsMap.Size()) > left) ReleaseAssetItem(*_noReferenceAssetsMap.Back(), true);
+    while (std::ssize(parkedAssets_) > left) ReleaseAssetItem(*parkedAssets_.front(), true);
 }
 
 }  // namespace Game::inline Core::inline Resouces

@@ -6,9 +6,7 @@
 #include <unordered_map>
 
 #include "core/Singleton.h"
-#include "core/pool/ClassObjectPool.h"
 #include "core/resources/AssetRequests.h"
-#include "core/resources/AssetsMap.h"
 #include "engine/base/Task.h"
 
 namespace Game::inline Core::inline Resouces {
@@ -43,8 +41,7 @@ public:
     /// Loads an asset, such as `AssetType::Of<Sprite>()`, in the background; a cached asset is answered inside the
     /// call. Requests that wait for the same path together share one use.
     void LoadAssetItemAsync(std::string_view path, AsyncPriority asyncPriority,
-                            OnLoadAssetCompleteCB asyncLoadCompleteCB, Engine::AssetType type, std::any param1 = {},
-                            std::any param2 = {}, std::any param3 = {});
+                            OnLoadAssetCompleteCB asyncLoadCompleteCB, Engine::AssetType type);
 
     /// Both answer the new count, or 0 when the key is not cached.
     int IncreaseAssetReference(std::uint32_t crc32, int addCount = 1);
@@ -86,6 +83,7 @@ private:
     AssetItem* CacheAssetItem(std::string_view resPath, AssetItem* assetItem, std::shared_ptr<Asset> obj, int useCount);
     void GiveBackUse(AssetItem& assetItem, bool bDestroy);
     void ReleaseAssetItem(AssetItem& assetItem, bool bDestroy);
+    void Unpark(AssetItem& assetItem) { std::erase(parkedAssets_, &assetItem); }
     void WashOut();
 
     // The background loader, in ResourceManagerLoading.cpp.
@@ -102,9 +100,8 @@ private:
     /// The pending loads of assets by the path's key, and those of instances by the request's `GUID`.
     std::unordered_map<std::uint32_t, PendingLoad> _assetItemAsyncDict;
     std::unordered_map<std::int64_t, PendingLoad> instanceLoads_;
-    AssetsMap<AssetItem*> _noReferenceAssetsMap;
-    ClassObjectPool<AsyncParam> _asyncParamPool{1000};
-    ClassObjectPool<AssetItemAsync> _assetItemAsyncPool{1000};
+    /// Cached and used by nobody, the one that was released longest ago first.
+    std::vector<AssetItem*> parkedAssets_;
 };
 
 }  // namespace Game::inline Core::inline Resouces

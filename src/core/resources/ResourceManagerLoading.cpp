@@ -23,38 +23,30 @@ void ResourceManager::InitLoadResourceAsync(Ref<Object> host) {
 }
 
 void ResourceManager::LoadAssetItemAsync(std::string_view path, AsyncPriority asyncPriority,
-                                         OnLoadAssetCompleteCB asyncLoadCompleteCB, AssetType type, std::any param1,
-                                         std::any param2, std::any param3) {
+                                         OnLoadAssetCompleteCB asyncLoadCompleteCB, AssetType type) {
     const std::uint32_t crc32 = CRC32::GetCRC32(path);
     if (const AssetItem* cached = GetCacheAssetItem(crc32)) {
         return asyncLoadCompleteCB(std::shared_ptr(cached->Obj));  // a copy: the callback may release it
     }
     PendingLoad& pending = _assetItemAsyncDict[crc32];
     if (!pending) pending = Enqueue(path, crc32, type, asyncPriority);
-    *pending->AsyncParamLst.emplace_back(_asyncParamPool.Spawn(true)) = {
-        .Param1 = std::move(param1),
-        .Param2 = std::move(param2),
-        .Param3 = std::move(param3),
-        .AsyncLoadCompleteCB = std::move(asyncLoadCompleteCB),
-    };
+    pending->AsyncParamLst.push_back({.AsyncLoadCompleteCB = std::move(asyncLoadCompleteCB)});
 }
 
 void ResourceManager::LoadAssetObjectAsync(std::string_view path, AssetObject* assetObject,
                                            OnAsyncLoadObjectCompleteCB loadCompleteCB, AsyncPriority asyncPriority) {
     if ((assetObject->AssetItem = GetCacheAssetItem(assetObject->CRC32))) {
-        return loadCompleteCB(std::string(path), assetObject, {}, {}, {});
+        return loadCompleteCB(std::string(path), assetObject);
     }
     PendingLoad& pending = instanceLoads_[assetObject->GUID] =
         Enqueue(path, assetObject->CRC32, AssetType::Of<Template>(), asyncPriority);
-    *pending->AsyncParamLst.emplace_back(_asyncParamPool.Spawn(true)) = {
-        .AssetObject = assetObject,
-        .AsyncLoadObjectCompleteCB = std::move(loadCompleteCB),
-    };
+    pending->AsyncParamLst.push_back(
+        {.AssetObject = assetObject, .AsyncLoadObjectCompleteCB = std::move(loadCompleteCB)});
 }
 
 ResourceManager::PendingLoad ResourceManager::Enqueue(std::string_view path, std::uint32_t crc32, AssetType type,
                                                       AsyncPriority priority) {
-    PendingLoad pending = _assetItemAsyncPool.Spawn(true);
+    auto pending = std::make_unique<AssetItemAsync>();
     pending->CRC32 = crc32;
     pending->Path = path;
     pending->Type = type;
@@ -99,28 +91,22 @@ Task ResourceManager::StartLoadResourceAsync() {
 
 void ResourceManager::Answer(AssetItemAsync& pending, AssetItem* assetItem) {
     // Out of its table first: a request that a callback makes belongs to a later pass.
-    const AssetObject* instance = pending.AsyncParamLst.front()->AssetObject;
-    PendingLoad record = instance ? std::move(instanceLoads_.extract(instance->GUID).mapped())
-                                  : std::move(_assetItemAsyncDict.extract(pending.CRC32).mapped());
+    const AssetObject* instance = pending.AsyncParamLst.front().AssetObject;
+    const PendingLoad record = instance ? std::move(instanceLoads_.extract(instance->GUID).mapped())
+                                        : std::move(_assetItemAsyncDict.extract(pending.CRC32).mapped());
     const std::shared_ptr<Asset> obj = assetItem ? assetItem->Obj : nullptr;
 
     bool isWanted = false;
-    for (std::unique_ptr<AsyncParam>& request : record->AsyncParamLst) {
-        isWanted |= !request->AsyncLoadCompleteCB.IsOrphan();
+    for (const AsyncParam& request : record->AsyncParamLst) {
+        isWanted |= !request.AsyncLoadCompleteCB.IsOrphan();
         Guard([&] {
-            if (!request->AssetObject) return request->AsyncLoadCompleteCB(obj);
-            request->AssetObject->AssetItem = assetItem;
-            request->AsyncLoadObjectCompleteCB(record->Path, request->AssetObject, request->Param1, request->Param2,
-                                               request->Param3);
+            if (!request.AssetObject) return request.AsyncLoadCompleteCB(obj);
+            request.AssetObject->AssetItem = assetItem;
+            request.AsyncLoadObjectCompleteCB(record->Path, request.AssetObject);
         });
-        request->Reset();
-        _asyncParamPool.Recycle(std::move(request));
     }
     // All who asked have gone, and nobody would ever give the use back.
     if (assetItem && !isWanted) GiveBackUse(*assetItem, false);
-
-    record->Reset();
-    _assetItemAsyncPool.Recycle(std::move(record));
 }
 
 }  // namespace Game::inline Core::inline Resouces

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/module/ModuleManager.h"
-#include "core/pool/ClassObjectPool.h"
 #include "support/EngineTest.h"
 
 namespace Game {
@@ -65,17 +64,6 @@ TEST_F(ModuleTest, AProxyIsReplacedByItsNameAndAModuleIsNot) {
     }
     EXPECT_FALSE(MediatorFacadeHelper::GetProxy<Other>("proxy"));
     EXPECT_THAT(trace_, ElementsAre("+proxy", "+module", "+proxy", "-proxy", "-module"));
-}
-
-TEST_F(ModuleTest, APoolKeepsNoMoreThanItsSize) {
-    ClassObjectPool<int> pool(1);
-    auto first = pool.Spawn(false);
-    EXPECT_FALSE(pool.Spawn(false));
-    auto second = pool.Spawn(true);
-    EXPECT_TRUE(pool.Recycle(std::move(first)));
-    EXPECT_FALSE(pool.Recycle(std::move(second)));
-    EXPECT_FALSE(pool.Recycle(nullptr));
-    EXPECT_EQ(TakeMessages("类对象为空，资源回收失败！"), 1);
 }
 
 TEST_F(ModuleTest, AHookThatThrowsWhileUncoveredStrandsNobody) {
