@@ -265,7 +265,7 @@ bool ElementComponent::IsAtRest() const {
 }
 
 void ElementComponent::OnElementBorderSpring(int direction, bool bUpDown) {
-    if (!MatchUtils::CheckElementIsInIdle(this)) return;  // it was claimed while the finger lay on it
+    if (!MatchUtils::IsIdle(this)) return;  // it was claimed while the finger lay on it
     AudioManager::Instance().Play(AudioRes::MatchExchangeFail);
     // Or one more tap would set a special off.
     MatchOperationController& flow = MatchOperationController::Instance();

@@ -133,7 +133,7 @@ void ElementComponent::PlayDestoryShow(bool bPlayParticle) {
     const auto next = ElementCfgManager::Instance().GetConfigByID(NextLinkElementID);
     if (!next) return;
     MatchContext::Instance().RedefineElement(this, next->icon);
-    if (IsAlive() && MatchUtils::CheckElementIsInIdle(this)) Sway(kind);
+    if (IsAlive() && MatchUtils::IsIdle(this)) Sway(kind);
 }
 
 void ElementComponent::Sway(Game::ElementType formerType) {

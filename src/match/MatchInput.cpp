@@ -134,7 +134,7 @@ void MatchInput::Drag() {
 
 void MatchInput::Release() {
     const Piece piece = std::exchange(_currentHitElement, nullptr);
-    if (!MatchUtils::CheckElementCouldBeSelected(piece) || SquareUnderPointer() != piece) return;
+    if (!MatchUtils::CanBeSelected(piece) || SquareUnderPointer() != piece) return;
     if ((Input::PointerPosition() - _clickMousePosition).Length() > TapRadiusPixels) return;
     const float _clickJudgeThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10;
     if (Clock::DeviceTime() - _clickTime > _clickJudgeThreshold) return;
@@ -143,7 +143,7 @@ void MatchInput::Release() {
 }
 
 void MatchInput::Wish(const Piece& piece, const Ref<Square>& target) {
-    if (!MatchUtils::CheckCouldSwap(piece->GetCell(), target->GetCell())) return;
+    if (!MatchUtils::AreNeighbours(piece->GetCell(), target->GetCell())) return;
     swipe_ = {piece, target, piece->GetCell(), target->GetCell(), Clock::DeviceTime()};
 }
 
@@ -161,7 +161,7 @@ void MatchInput::MakeSwipe() {
     if (swipe_ && !CanStillBeMade(*swipe_)) swipe_.reset();
     if (!swipe_) return;
     const Piece piece = swipe_->piece, entered = swipe_->target.As<ElementComponent>();
-    if (!MatchUtils::CheckElementIsInIdle(piece) || !MatchUtils::CheckElementIsInIdle(entered)) return;
+    if (!MatchUtils::IsIdle(piece) || !MatchUtils::IsIdle(entered)) return;
 
     const Swipe swipe = *std::exchange(swipe_, {});
     _currentHitElement = nullptr;
@@ -177,7 +177,7 @@ void MatchInput::Tap(const Piece& piece) {
         if (piece->IsNormalElement) return flow.SingleClickOperation(piece);
         if (!piece->IsCombineElement || !piece->CanSwap || !CheckBeginnerTutorialDouble(piece->GetCell())) return;
         flow.DoubleClickOperation(piece);
-    } else if (selected && MatchUtils::CheckCouldSwap(piece->GetCell(), selected->GetCell()) &&
+    } else if (selected && MatchUtils::AreNeighbours(piece->GetCell(), selected->GetCell()) &&
                !TutorialOverlay::Find()) {
         Wish(piece, selected);
     } else if (selected || !flow.IsLockPlayerInput()) {  // a tutorial may have locked it over this very tap
@@ -192,7 +192,7 @@ void MatchInput::ClickElementInHelpfulPropMediator(int usedPropID) {
         Raise(GameEventType::Match_CloseMatchPropMediator);
         return MatchHintController::Instance().StartCheckPotentialMatches();
     }
-    if (MatchUtils::CheckElementValidity(piece)) CheckBeginnerTutorialClick(piece->GetCell());
+    if (MatchUtils::IsFree(piece)) CheckBeginnerTutorialClick(piece->GetCell());
     MatchPropController::Instance().UseHelpfulPropOnChessboard(usedPropID, piece);
 }
 

@@ -35,7 +35,7 @@ bool MatchOperationController::TakesMoves() const {
 }
 
 void MatchOperationController::SingleClickOperation(const Piece& piece) {
-    if (!TakesMoves() || !MatchUtils::CheckElementCouldBeSelected(piece) || !piece->CanSwap) return;
+    if (!TakesMoves() || !MatchUtils::CanBeSelected(piece) || !piece->CanSwap) return;
     SelectedElement = piece;
     piece->SetElementState(ElementState::Selected);
     _selectedShow->ShowOn(piece);
@@ -51,10 +51,10 @@ void MatchOperationController::DoubleClickOperation(const Piece& piece) {
 }
 
 void MatchOperationController::SwapOperation(const Piece& sltElement, const Ref<Square>& target) {
-    if (!TakesMoves() || !target || !MatchUtils::CheckElementValityBySwap(sltElement)) return;
+    if (!TakesMoves() || !target || !MatchUtils::CanBeSwapped(sltElement)) return;
     const Piece entElement = target.As<ElementComponent>();
     const Ref<GridComponent> grid = target.As<GridComponent>();
-    if (grid ? grid->IsReserved : !MatchUtils::CheckElementValityBySwap(entElement)) {
+    if (grid ? grid->IsReserved : !MatchUtils::CanBeSwapped(entElement)) {
         return OnElementRebound(sltElement, target->GetCell());
     }
 

@@ -62,7 +62,7 @@ int GetCurrentRowByPosition(Vec3 position) {
     return static_cast<int>(std::ceil((4.05f - position.y) / HeightOfGrid));
 }
 
-bool CheckCouldSwap(Cell first, Cell second) {
+bool AreNeighbours(Cell first, Cell second) {
     return std::abs(first.row - second.row) + std::abs(first.col - second.col) == 1;
 }
 
@@ -73,55 +73,50 @@ MoveDirection GetElementMoveDrection(Cell current, Cell center) {
     return Towards[Sign(center.row - current.row) + 1][Sign(center.col - current.col) + 1];
 }
 
-bool CheckElementValidity(const Piece& piece) {
+bool IsFree(const Piece& piece) {
     const auto* it = Real(piece);
     return it && !IsClaimed(*it) && !IsDoomed(*it) && !it->IsDropping;
 }
 
-bool CheckElementValidity2(const Piece& piece) {
+bool IsSettled(const Piece& piece) {
     return piece && !piece->IsBePushed && !piece->IsSpring && !piece->IsInBornTime;
 }
 
-bool CheckElementValityBySwap(const Piece& piece) {
-    return CheckElementValidity(piece) && !piece->IsBePushed && piece->CanSwap;
+bool CanBeSwapped(const Piece& piece) {
+    return IsFree(piece) && !piece->IsBePushed && piece->CanSwap;
 }
 
-bool CheckElementCouldBeSelected(const Piece& piece) {
-    return CheckElementStaysSelected(piece) && (!piece->IsDropping || piece->IsSpring);
+bool CanBeSelected(const Piece& piece) {
+    return StaysSelected(piece) && (!piece->IsDropping || piece->IsSpring);
 }
 
-bool CheckElementStaysSelected(const Piece& piece) {
+bool StaysSelected(const Piece& piece) {
     const auto* it = Real(piece);
     return it && !IsClaimed(*it) && !IsDoomed(*it);
 }
 
-bool CheckElementValityByCombine(const Piece& piece) {
+bool CanBeMatched(const Piece& piece) {
     const auto* it = Real(piece);
-    return it && it->IsNormalElement && !IsClaimed(*it) && !it->IsPreDestroying && !it->IsDropping &&
-           CheckElementValidity2(piece);
+    return it && it->IsNormalElement && !IsClaimed(*it) && !it->IsPreDestroying && !it->IsDropping && IsSettled(piece);
 }
 
-bool CheckElementValidityByBomb(const Piece& piece) {
+bool CanBeBlasted(const Piece& piece) {
     const auto* it = Real(piece);
     return it && it->CanBeBombExploded && !IsClaimed(*it) && !IsDoomed(*it) && !it->IsInBornTime &&
            !it->IsInBornedAnimation;
 }
 
-bool CheckElementValidityBySmart(const Piece& piece) {
-    return CheckElementValidity(piece);
+bool IsIdle(const Piece& piece) {
+    return !Real(piece) || (IsFree(piece) && !piece->IsBePushed);
 }
 
-bool CheckElementIsInIdle(const Piece& piece) {
-    return !Real(piece) || (CheckElementValidity(piece) && !piece->IsBePushed);
-}
-
-bool CheckElementValidityByDropdown(const Piece& piece) {
+bool CanFall(const Piece& piece) {
     const auto* it = Real(piece);
     return it && it->HasMovedToTargetPosition && it->CanDropDown && !IsClaimed(*it) && !IsDoomed(*it) &&
            !it->IsBePushed && !it->IsInBornTime;
 }
 
-bool CheckElementValidByRewash(const Piece& piece) {
+bool CanBeShuffled(const Piece& piece) {
     return piece && piece->CanDropDown && piece->CanSwap;
 }
 

@@ -31,24 +31,26 @@ int GetCurrentColByPosition(Vec3 position);
 int GetCurrentRowByPosition(Vec3 position);
 
 /// Whether two cells share a side.
-bool CheckCouldSwap(Cell first, Cell second);
+bool AreNeighbours(Cell first, Cell second);
 MoveDirection GetElementMoveDrection(Cell current, Cell center);
 
-// Whether a piece is free for something. All but `CheckElementIsInIdle` are false for none.
+// What a piece is free for. All but `IsIdle` are false for none.
 
-bool CheckElementValityBySwap(const Piece& piece);
+/// No rule has claimed it, and it does not fall.
+bool IsFree(const Piece& piece);
+/// Free and not pushed about, or no piece at all.
+bool IsIdle(const Piece& piece);
+/// Neither pushed about nor springing, and no longer on its way onto the board.
+bool IsSettled(const Piece& piece);
 /// It may still spring from its landing, or from a blast beside it.
-bool CheckElementCouldBeSelected(const Piece& piece);
+bool CanBeSelected(const Piece& piece);
 /// It may even fall.
-bool CheckElementStaysSelected(const Piece& piece);
-bool CheckElementValidity(const Piece& piece);
-bool CheckElementValidity2(const Piece& piece);
-bool CheckElementValityByCombine(const Piece& piece);
-bool CheckElementValidityByBomb(const Piece& piece);
-bool CheckElementValidityBySmart(const Piece& piece);
-bool CheckElementIsInIdle(const Piece& piece);
-bool CheckElementValidityByDropdown(const Piece& piece);
-bool CheckElementValidByRewash(const Piece& piece);
+bool StaysSelected(const Piece& piece);
+bool CanBeSwapped(const Piece& piece);
+bool CanBeMatched(const Piece& piece);
+bool CanBeBlasted(const Piece& piece);
+bool CanBeShuffled(const Piece& piece);
+bool CanFall(const Piece& piece);
 
 /// `Blue` when nothing has a weight.
 ElementType GetRandomElementTypeByWeight(const FillWeights& fillElementWeightDict);

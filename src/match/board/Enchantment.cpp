@@ -49,7 +49,7 @@ void Enchant(const Piece& piece, ElementType special) {
 }  // namespace
 
 bool CanBeEnchanted(const Piece& piece) {
-    return piece && piece->IsNormalElement && !piece->IsCovered && MatchUtils::CheckElementIsInIdle(piece);
+    return piece && piece->IsNormalElement && !piece->IsCovered && MatchUtils::IsIdle(piece);
 }
 
 Piece DrawToEnchant(std::vector<Piece>& candidates) {

@@ -134,7 +134,7 @@ std::vector<Combine> MatchCombineController::GetCombineList(const Piece& selecte
 }
 
 std::optional<Combine> MatchCombineController::GetSingleCombine(const Piece& piece, bool isMovedElement) {
-    if (!MatchUtils::CheckElementValityByCombine(piece)) return std::nullopt;
+    if (!MatchUtils::CanBeMatched(piece)) return std::nullopt;
     std::optional<Combine> combine = DetectCombine(piece);
     if (!combine || (isMovedElement && !WashSingleCombine(*combine))) return std::nullopt;
     for (const Piece& member : combine->ElementComList) {
@@ -164,7 +164,7 @@ void MatchCombineController::EexcuteElementsCombining(const std::vector<Combine>
 }
 
 void MatchCombineController::GetMovedElementsCombine(const Piece& piece) {
-    if (!MatchUtils::CheckElementValidity(piece) || !MatchUtils::CheckElementValidity2(piece)) return;
+    if (!MatchUtils::IsFree(piece) || !MatchUtils::IsSettled(piece)) return;
     if (!piece->IsNormalElement) return;
     LevelScope::After(Tuning(SysStuffIdDefine::MATCH_BASE4).config6,
                       Bind(this, &MatchCombineController::OnPieceSettled, piece));

@@ -100,7 +100,7 @@ public:
     std::vector<Piece> UncoveredColourPieces() const;
     std::vector<Piece> GetLanternsByElementConfigId(int id) const;
     bool CheckIfElementsSwapping() const;
-    /// Whether every piece passes `CheckElementIsInIdle`.
+    /// Whether every piece passes `IsIdle`.
     bool AreAllElementsIdle() const;
 
     /// A move was used: the snails owe it a turn.

@@ -15,7 +15,7 @@ std::vector<Piece> Matching(std::vector<Piece> pieces, const auto& isWanted) {
 
 /// A pond stays where it is, however busy.
 bool IsOpenToFlights(const Piece& piece) {
-    return piece->ElementConfigId == SysConfigDefine::ELEMENT_POND_ID || MatchUtils::CheckElementValidityBySmart(piece);
+    return piece->ElementConfigId == SysConfigDefine::ELEMENT_POND_ID || MatchUtils::IsFree(piece);
 }
 
 /// A stand-in plays the turn while the snail itself is unseen and out of reach.
@@ -65,7 +65,7 @@ std::vector<Piece> MatchContext::GetSmartedElementsByID(int elementConfigId) con
     if (elementConfigId != SysConfigDefine::ELEMENT_DOLL_ID) return Matching(std::move(pieces), IsOpenToFlights);
     // Nothing harms a doll: it is helped on its way down.
     for (Piece& piece : pieces) piece = ElementContext(piece->BoardCell() + Cell{1, 0});
-    return Matching(std::move(pieces), MatchUtils::CheckElementValidityBySmart);
+    return Matching(std::move(pieces), MatchUtils::IsFree);
 }
 
 std::vector<Piece> MatchContext::GetSmartedElementsByIDWithCovered(int elementConfigId) const {
@@ -75,9 +75,8 @@ std::vector<Piece> MatchContext::GetSmartedElementsByIDWithCovered(int elementCo
 }
 
 std::vector<Piece> MatchContext::UncoveredColourPieces() const {
-    return Matching(Pieces(), [](const Piece& it) {
-        return it->IsNormalElement && !it->IsCovered && MatchUtils::CheckElementValidity(it);
-    });
+    return Matching(Pieces(),
+                    [](const Piece& it) { return it->IsNormalElement && !it->IsCovered && MatchUtils::IsFree(it); });
 }
 
 std::vector<Piece> MatchContext::GetLanternsByElementConfigId(int id) const {
@@ -89,7 +88,7 @@ bool MatchContext::CheckIfElementsSwapping() const {
 }
 
 bool MatchContext::AreAllElementsIdle() const {
-    return std::ranges::all_of(ElementComponents, MatchUtils::CheckElementIsInIdle);
+    return std::ranges::all_of(ElementComponents, MatchUtils::IsIdle);
 }
 
 bool MatchContext::ChangeSnailState() {

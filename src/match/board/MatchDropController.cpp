@@ -87,7 +87,7 @@ bool MatchDropController::HasWork() const {
     const MatchContext& board = MatchContext::Instance();
     const auto wouldMove = [&](Cell cell) {
         const Piece piece = board.ElementContext(cell);
-        return MatchUtils::CheckElementValidityByDropdown(piece) && NextStep(piece).kind != Step::Rest;
+        return MatchUtils::CanFall(piece) && NextStep(piece).kind != Step::Rest;
     };
     return std::ranges::any_of(AllCells, wouldMove) ||
            std::ranges::any_of(board.Grids().BirthGrids(), [](const auto& grid) { return IsFree(grid->GetCell()); });
@@ -118,7 +118,7 @@ bool MatchDropController::ExecuteElementsDropDownOnChessboard() {
     bool isFinished = true;
     for (const Cell cell : AllCells) {
         const Piece piece = board.ElementContext(cell);
-        if (!MatchUtils::CheckElementValidityByDropdown(piece)) continue;
+        if (!MatchUtils::CanFall(piece)) continue;
         const Step step = NextStep(piece);
         if (step.kind != Step::Rest || step.isPending) isFinished = false;
         switch (step.kind) {

@@ -68,7 +68,7 @@ std::vector<Ref<GrassComponent>> MatchGrassLayer::GetGrassesComponentByConfigId(
     for (const auto& grass : _grassComponents) {
         if (!TakesHits(grass) || grass->GrassConfigId != configId) continue;
         const Piece piece = MatchContext::Instance().ElementContext(grass->GetCell());
-        if (!piece || MatchUtils::CheckElementValidityBySmart(piece)) found.push_back(grass);
+        if (!piece || MatchUtils::IsFree(piece)) found.push_back(grass);
     }
     return found;
 }

@@ -26,7 +26,7 @@ void SelectedComponent::ShowOn(const Piece& piece) {
 }
 
 void SelectedComponent::Follow(const Piece& piece, float alpha) const {
-    if (!MatchUtils::CheckElementStaysSelected(piece)) {
+    if (!MatchUtils::StaysSelected(piece)) {
         return MatchOperationController::Instance().ReleaseSelectedElement();
     }
     if (!_spriteRenderer) return;

@@ -45,7 +45,7 @@ void Hit(const Piece& piece, bool bDirectly) {
 /// A knock-back that does no harm. A fall waits meanwhile.
 void PushAside(Cell cell, Cell centre, int tilt) {
     const Piece piece = MatchContext::Instance().ElementContext(cell);
-    if (!MatchUtils::CheckElementValidityByBomb(piece) || piece->IsBePushed || !IsMovable(piece)) return;
+    if (!MatchUtils::CanBeBlasted(piece) || piece->IsBePushed || !IsMovable(piece)) return;
     const auto goOn = [piece] {
         piece->ContinueDropping();
         MatchBombController::CheckGameProgress();
@@ -83,7 +83,7 @@ void BombExplodes::BombElement(Cell cell) {
 }
 
 void BombExplodes::BombElement(const Piece& piece, bool bDirectly) {
-    if (MatchUtils::CheckElementValidityByBomb(piece)) Hit(piece, bDirectly);
+    if (MatchUtils::CanBeBlasted(piece)) Hit(piece, bDirectly);
 }
 
 void BombExplodes::DestroyRing(BlastArea area, Cell centre, int ring) {
@@ -91,7 +91,7 @@ void BombExplodes::DestroyRing(BlastArea area, Cell centre, int ring) {
         if (mark != '0' + ring) return;
         const Piece piece = MatchContext::Instance().ElementContext(cell);
         if (!piece) return MatchContext::Instance().CheckReleaseGrass(cell.row, cell.col);
-        if (!MatchUtils::CheckElementValidityByBomb(piece)) return;
+        if (!MatchUtils::CanBeBlasted(piece)) return;
         IsMovable(piece) ? PushToItsEnd(piece, centre) : Hit(piece, false);
     });
 }

@@ -64,7 +64,7 @@ std::optional<ElementType> BombExplodesColor::DrawColour() {
 BombExplodesColor::Targets BombExplodesColor::GetSameTypeElements(ElementType elementType) {
     Targets targets;
     for (const Piece& piece : MatchContext::Instance().Pieces()) {
-        if (piece->ElementType != elementType || !MatchUtils::CheckElementValidity(piece)) continue;
+        if (piece->ElementType != elementType || !MatchUtils::IsFree(piece)) continue;
         piece->IsLockedByColorBomb = true;
         targets.push_back(std::make_shared<Target>(Target{piece, piece->GetCell()}));
     }

@@ -101,7 +101,7 @@ bool UseInPlaceOf(const Piece& piece, Task (*booster)(Piece)) {
 }  // namespace
 
 bool Use(int propId, const Piece& piece) {
-    if (!MatchUtils::CheckElementValidity(piece)) return false;
+    if (!MatchUtils::IsFree(piece)) return false;
     switch (propId) {
         case SysConfigDefine::TIANGONGCHUI_ID:
             if (!piece->IsCovered && !piece->CanBeDestroyed) return false;

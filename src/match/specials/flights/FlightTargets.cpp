@@ -50,7 +50,7 @@ Cells NormalSquares() {
     Cells cells;
     for (const Cell cell : AllCells) {
         const Piece piece = board.ElementContext(cell);
-        if (piece && !MatchUtils::CheckElementValidityBySmart(piece)) continue;  // it may take its grass along
+        if (piece && !MatchUtils::IsFree(piece)) continue;  // it may take its grass along
         const Ref<GrassComponent> grass = board.GrassContext(cell.row, cell.col);
         if ((piece && !piece->IsCombineElement) || (grass && !grass->IsLockedBySmartBomb && !grass->IsInGrowingTime)) {
             cells.push_back(cell);
@@ -61,7 +61,7 @@ Cells NormalSquares() {
 
 Cells AnyFreePieces() {
     std::vector<Piece> pieces = MatchContext::Instance().Pieces();
-    std::erase_if(pieces, std::not_fn(MatchUtils::CheckElementValidityBySmart));
+    std::erase_if(pieces, std::not_fn(MatchUtils::IsFree));
     return CellsOf(pieces);
 }
 

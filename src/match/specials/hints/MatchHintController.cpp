@@ -81,7 +81,7 @@ Task MatchHintController::HighlightPotentialMatches() {
     if (!move) co_return OnNoMove();
 
     co_await Seconds{_executePotentialThreshold};
-    const auto isThere = [](const Piece& piece) { return MatchUtils::CheckElementValidity(piece); };
+    const auto isThere = [](const Piece& piece) { return MatchUtils::IsFree(piece); };
     if (IsTimeForAHint() && std::ranges::all_of(move->MatchedElementList, isThere)) Show(*move);
 }
 

@@ -20,7 +20,7 @@ constexpr float SwapsPerGlide = 3;
 std::vector<Piece> MovablePieces() {
     std::vector<Piece> pieces = MatchContext::Instance().Pieces();
     std::erase_if(pieces, [](const Piece& piece) {
-        return !MatchUtils::CheckElementValidByRewash(piece) || !(piece->IsNormalElement || piece->IsCombineElement);
+        return !MatchUtils::CanBeShuffled(piece) || !(piece->IsNormalElement || piece->IsCombineElement);
     });
     return pieces;
 }

@@ -68,8 +68,7 @@ private:
     bool Matches(Cell cell) const {
         if (cell == start_) return true;
         const Piece other = board_.ElementContext(cell);
-        return other && other != piece_ && other->ElementType == piece_->ElementType &&
-               MatchUtils::CheckElementValityByCombine(other);
+        return other && other != piece_ && other->ElementType == piece_->ElementType && MatchUtils::CanBeMatched(other);
     }
 
     /// The line through a cell, that cell first. A covered piece never makes more than a three.
@@ -91,7 +90,7 @@ private:
             for (const Cell cell : run.cells) {
                 if (Matches(cell + step)) beside.push_back(cell + step);
             }
-            if (beside.size() != 2 || !MatchUtils::CheckCouldSwap(beside[0], beside[1])) continue;
+            if (beside.size() != 2 || !MatchUtils::AreNeighbours(beside[0], beside[1])) continue;
             run.special = CombineCross;
             run.cells.insert(run.cells.end(), beside.begin(), beside.end());
             return run;
