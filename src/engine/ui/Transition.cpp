@@ -27,7 +27,8 @@ bool MayPause(const auto& track, double time) {
     const auto next = std::ranges::upper_bound(track.segments, time, {}, [](const auto& each) { return each.start; });
     if (next == track.segments.begin() || track.resting) return false;
     const auto& now = *std::prev(next);
-    if (time >= now.start + now.length) return false;
+    // What begins may begin elsewhere.
+    if (time < now.start + Clock::FrameSeconds || time >= now.start + now.length) return false;
     const std::int64_t frame = Clock::Frame();
     const double start =
         time - static_cast<double>(frame - SlowSteps::LastStep(frame, SlowSteps::LongestPause)) * Clock::FrameSeconds;

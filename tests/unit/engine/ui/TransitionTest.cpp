@@ -59,7 +59,7 @@ TEST_F(Transitions, LateStepsHoldTheirStartAndJumpsAreUndoneInReverse) {
 
 TEST_F(Transitions, WhatGoesOnForEverMovesInFewerFramesWhileItIsSlow) {
     const auto panel = Show(R"(<panel><graph name="cloud"/><transition name="drift">
-        <tween what="cloud" x="0 6 60" time="2" ease="Linear"/></transition></panel>)");
+        <tween what="cloud" x="0 6 60" time="1.95" ease="Linear"/></transition></panel>)");
     const auto cloud = panel->Child("cloud");
     const auto stepsInSixteenFrames = [&] {
         int steps = 0;
@@ -77,6 +77,12 @@ TEST_F(Transitions, WhatGoesOnForEverMovesInFewerFramesWhileItIsSlow) {
     EXPECT_EQ(stepsInSixteenFrames(), 4);
     RunFrames(48);  // the fast part has begun
     EXPECT_EQ(stepsInSixteenFrames(), 16);
+
+    drift->Play({}, {.times = ForEver});
+    for (int round = 0; round < 4; ++round) {
+        RunFrames(117);
+        EXPECT_LT(cloud->X(), 1) << "it begins its next round late";
+    }
 }
 
 TEST_F(Transitions, WithNothingToPlayCallBackInsideTheCall) {
