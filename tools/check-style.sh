@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Fails when a file is not formatted, or when a coroutine breaks the rules of .clang-tidy.
+# Fails when a file is not formatted, or when one with coroutines breaks the rules of .clang-tidy.
 source "$(dirname "$0")/common.sh"
 
 install_packages clang-format-N clang-tidy-N
