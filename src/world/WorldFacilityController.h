@@ -14,8 +14,8 @@
 namespace Game {
 
 /// The keeper of the home world's facilities, for the run. It builds them from the player's records, and shows and
-/// hides single ones for stories. It shares the records with the store, but
-/// has tables of its own: emptying the store's map would lose the facilities and stop every whole save.
+/// hides single ones for stories. It shares the records with the store, but has tables of its own: emptying the store's
+/// map would lose the facilities and stop every whole save.
 class WorldFacilityController : public Singleton<WorldFacilityController> {
 public:
     static constexpr int AREA_MAX_INDEX = 7;

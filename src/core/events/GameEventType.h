@@ -45,7 +45,7 @@ struct GameEvent {
     }
 
 /// Every event of the game, named after the module that hears or raises it. Build and Close events ask a facade for a
-/// panel, Get and Update are a view's question and its proxy's answer, Init events come from the login.
+/// panel, Update events tell what is new, Init events come from the login.
 struct GameEventType {
     GAME_EVENT(0, GameraControl_SynServerTimeComplete);
 

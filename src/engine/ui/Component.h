@@ -47,9 +47,9 @@ public:
     /// Whether children are cut off at its box, for drawing and for touches.
     bool Clips() const { return clips_; }
     void SetClips(bool clips) { clips_ = clips; }
-    /// Only stored: everything is batched.
 
-    /// None unless it scrolls; see engine/ui/Scroller.h.
+    /// What shifts its children with a finger or the wheel; see engine/ui/Scroller.h.
+    /// None unless it scrolls.
     Ref<Scroller> GetScroller() const;
     /// From now on it scrolls as a whole, is solid and clips.
     void MakeScrolling(Direction direction);

@@ -10,7 +10,7 @@ namespace Game {
 class FactorReel;
 
 /// The show after a passed level: the mascot drops a Yurbel, an ad can multiply the gold, and a tap sends it to the
-/// resource bar coin by coin; the last one leaves the level. Each flight pays what `MatchProxy` still owes, so nothing
+/// resource bar coin by coin; the last one leaves the level. Each flight pays what is still owed, so nothing
 /// depends on the show being watched to its end. It stays until the doors close it.
 class MatchResultMediator final : public LevelPopup {
 public:
