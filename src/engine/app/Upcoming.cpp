@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-/// A second is enough for all that a level or the garden shows, and no frame is late for it.
+/// A second is enough for all that a level or the garden shows. At most the driver's fresh memory makes a frame late.
 constexpr std::size_t BytesPerFrame = 1 << 20;
 
 }  // namespace
