@@ -262,10 +262,11 @@ std::vector<SkeletonPlayer::Piece> SkeletonPlayer::Pieces(const Affine& toTarget
     const std::int64_t frame = Clock::Frame(), start = SlowSteps::LastStep(frame, SlowSteps::LongestPause);
     std::vector<Piece> now = PiecesAt(frame, toTarget);
     if (!IsAnimating()) return now;
-    const float way = Distance(PiecesAt(start, toTarget), PiecesAt(start + SlowSteps::LongestPause, toTarget));
-    const int pause = SlowSteps::PauseFor(way);
-    if (pause == 1) return now;
-    std::vector<Piece> last = PiecesAt(SlowSteps::LastStep(frame, pause), toTarget);
+    std::vector<Piece> first = start == frame ? now : PiecesAt(start, toTarget);
+    const int pause = SlowSteps::PauseFor(Distance(first, PiecesAt(start + SlowSteps::LongestPause, toTarget)));
+    const std::int64_t step = SlowSteps::LastStep(frame, pause);
+    if (step == frame) return now;
+    std::vector<Piece> last = step == start ? std::move(first) : PiecesAt(step, toTarget);
     // It may have been somewhere else in between.
     const float wayInPause = Distance(last, now) * static_cast<float>(SlowSteps::LongestPause / pause);
     return SlowSteps::PauseFor(wayInPause) >= pause ? last : now;
