@@ -26,6 +26,7 @@ using Self = PlantMediator;
 
 constexpr int SortingOrder = 101;
 constexpr int HighestCropText = 7010272;
+constexpr int StillGrowingTip = 7010270;
 constexpr Vec2 FlyingDiamondSize{84, 84};
 /// The ripe crop shows for so long before it bursts.
 constexpr double RipeSeconds = 0.6;
@@ -70,6 +71,7 @@ void PlantMediator::GetUIElement() {
     onClick("m_resLabel", &Self::OnShowUserResourceHandle);
     onClick("m_resPowerBtn", &Self::OnShowUserResourceHandle);
     onClick("m_assetsBtn", &Self::OnClaimClick);
+    for (const char* part : {"trunk", "crown"}) onClick(part, &Self::OnTreeClick);
 
     const Delegate<> advanceTutorial = Bind(this, &Self::AdvanceTutorial);
     bed_ = MakeOwn<FieldBed>(Child<UI::Component>("m_fieldGroup"), Child<UI::Loader>("m_agent"), advanceTutorial);
@@ -90,7 +92,7 @@ void PlantMediator::AddEventListener() {
         subscriptions_.Add(event, PanelListener<Args...>(this, handler));
     };
     hear(Event::MainView_UpdateSingleResource, &Self::ShowDiamonds);
-    hear(Event::Plant_UpdateDiamondGenerateInfo, &Self::ShowClaimButton);
+    hear(Event::Plant_UpdateDiamondGenerateInfo, &Self::OnTreeCounted);
     hear(Event::Plant_PlantToHarvest, &Self::OnFieldCropHarvest);
     hear(Event::BeginnerTutorial_SetPlantBeginnerTutorialCompoundData,
          [](Self& self, int fieldId) { self.bed_->AllowOnly(fieldId); });
@@ -143,6 +145,18 @@ void PlantMediator::ShowClaimButton() {
     const auto button = Child<UI::Button>("m_assetsBtn");
     button->SetVisible(_plantProxy->DiamondGenerateCount > 0);
     button->Format(_plantProxy->DiamondGenerateCount);
+}
+
+// The server's time, by which the tree is counted, may take a moment to come.
+void PlantMediator::OnTreeClick() {
+    isTreeAsked_ = true;
+    Raise(Event::Plant_GetSeedRecoverTime);
+}
+
+void PlantMediator::OnTreeCounted() {
+    ShowClaimButton();
+    const bool isAsked = std::exchange(isTreeAsked_, false);
+    if (isAsked && _plantProxy->DiamondGenerateCount == 0) CommonMethods::ShowMiddleTips(StillGrowingTip);
 }
 
 void PlantMediator::OnClaimClick() {

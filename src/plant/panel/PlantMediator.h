@@ -37,6 +37,8 @@ private:
     void OnAppPause(bool isPause);
     void ShowDiamonds();
     void ShowClaimButton();
+    void OnTreeClick();
+    void OnTreeCounted();
     void OnClaimClick();
     void OnShowUserResourceHandle();
     void OnFieldCropHarvest(int fieldId);
@@ -50,6 +52,7 @@ private:
     Own<SeedBag> bag_;
     int diamondsInFlight_ = 0;
     bool hasClosedMainView_ = false;
+    bool isTreeAsked_ = false;  ///< by a press that waits for the answer
     bool _bShowingBeginnerToturila = false;
     Subscriptions subscriptions_;
 };

@@ -210,6 +210,19 @@ TEST_F(NurseryTest, ANightAwayFillsBagAndTreeAndTheTreePaysOnce) {
     EXPECT_EQ(Tree(), Lines());
 }
 
+TEST_F(NurseryTest, APressOnTheTreeShowsWhatHasRipenedOrThatItStillGrows) {
+    Start();
+    const auto twinkle = Play::WaitFor("twinkle1");
+    Play::WaitUntil("the twinkle", [&] { return twinkle->Scale().x > 0.9f; });
+    Play::Tap(twinkle->LocalToGlobal(twinkle->Size() / 2));
+    EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{"The diamonds are still growing. Check back soon!"});
+    Play::Wait(270);
+    EXPECT_EQ(Tree(), Lines());
+    Press("trunk");
+    EXPECT_EQ(Tree(), Lines{"2"});
+    EXPECT_FALSE(Play::Find("MiddleWarnTips"));
+}
+
 TEST_F(NurseryTest, AClockSetBackTakesNothing) {
     Start();
     const int before = Diamonds();
