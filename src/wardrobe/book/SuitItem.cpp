@@ -12,8 +12,19 @@
 namespace Game {
 namespace {
 
-void TellHowToGet(int id) {
-    PopupManager::Instance().ShowMiddleAlertTip(ClothesChangeHelper::GetStringByClotheId(id).value_or(""));
+/// A press on the picture tells how to get the piece; without one it is silent.
+void LeadTo(const Ref<UI::Loader>& picture, std::optional<int> piece) {
+    picture->OnClick().Clear();
+    if (!piece) return;
+    picture->OnClick().Set(Bind(picture, [id = *piece] {
+        PopupManager::Instance().ShowMiddleAlertTip(ClothesChangeHelper::GetStringByClotheId(id).value_or(""));
+    }));
+}
+
+std::optional<int> FirstMissing(const SuitData& suit) {
+    const auto missing =
+        std::ranges::find_if(suit.All, [&](int id) { return !StoreHelpers::Contains(suit.HadId, id); });
+    return missing == suit.All.end() ? std::nullopt : std::optional(*missing);
 }
 
 void AddParts(UI::List& parts, const SuitData& suit) {
@@ -26,8 +37,7 @@ void AddParts(UI::List& parts, const SuitData& suit) {
         const auto icon = RequireChild<UI::Loader>(row, "Icon");
         icon->SetAddress(fmt::format("{}{}{}", SysPathDefine::UI_CLOTHESCOLLECT, NameOf(WearPart(piece->type)),
                                      isOwned ? "" : "_g"));
-        icon->OnClick().Clear();
-        if (!isOwned) icon->OnClick().Set(Bind(icon, [id] { TellHowToGet(id); }));
+        LeadTo(icon, isOwned ? std::nullopt : std::optional(id));
     }
 }
 
@@ -39,8 +49,9 @@ void SuitItem::OnRender(const Ref<UI::Component>& row, const SuitData& suit) {
     RequireChild(row, "partsBg")->SetVisible(isBegun && !isComplete);
     RequireChild(row, "BrandNameBg_1")->SetVisible(isBegun);
     RequireChild(row, "BrandNameBg_2")->SetVisible(!isBegun);
-    RequireChild<UI::Loader>(row, "img_Suit")
-        ->SetAddress(SysPathDefine::UI_CLOTHESCOLLECT + (isComplete ? suit.Cfg->picRes : suit.Cfg->unlockPicres));
+    const auto picture = RequireChild<UI::Loader>(row, "img_Suit");
+    picture->SetAddress(SysPathDefine::UI_CLOTHESCOLLECT + (isComplete ? suit.Cfg->picRes : suit.Cfg->unlockPicres));
+    LeadTo(picture, FirstMissing(suit));
     RequireChild<UI::Text>(row, "txt_brandName")->SetText(suit.Cfg->name);
     RequireChild<UI::Text>(row, "txt_Complete")->SetText(CommonMethods::ClientString(CompleteText));
     row->GetController("Complete")->SetPage(isComplete ? 0 : 1);

@@ -38,6 +38,10 @@ protected:
         }
         return icons;
     }
+    static void TapPictureOf(int suit) {
+        const auto picture = SuitRow(suit)->Child("img_Suit");
+        Play::Tap(picture->LocalToGlobal(picture->Size() / 2));
+    }
     static Lines PicturesOf(int suit) {
         auto loaders = SlotsOf(suit);
         loaders.insert(loaders.begin(), SuitRow(suit)->Child<UI::Loader>("img_Suit"));
@@ -103,7 +107,7 @@ TEST_F(CollectionBook, ABrandWithoutARewardKeepsStillAndOneWithoutATabLeavesAPla
 }
 
 TEST_F(CollectionBook, ASuitShowsWhichSlotsAreMissingAndWhereToGetThem) {
-    Give({10004, 10006});
+    Give({10004, 10005, 10006});
     Open(Event::UI_ShowClothesCollectView);
     OpenBrand("tab_2");
     EXPECT_EQ(PicturesOf(0), (Lines{"suit_meteor_locked", "Hair_g", "Suit_g", "Shoes_g", "Hand_g"}));
@@ -112,11 +116,16 @@ TEST_F(CollectionBook, ASuitShowsWhichSlotsAreMissingAndWhereToGetThem) {
     GoBack();
     OpenBrand("tab_1");
     EXPECT_EQ(PicturesOf(0), Lines{"suit_gardener"});
-    EXPECT_EQ(PicturesOf(1), (Lines{"suit_rain_locked", "Hair_g", "Coat", "Pants_g", "Shoes_g", "Hand_g"}));
+    EXPECT_EQ(PicturesOf(1), (Lines{"suit_rain_locked", "Hair", "Coat", "Pants_g", "Shoes_g", "Hand_g"}));
     SlotsOf(1)[1]->Click();
     EXPECT_FALSE(Play::Find("MiddleWarnTips"));
-    SlotsOf(1)[2]->Click();
+    SlotsOf(1)[3]->Click();
+    EXPECT_TRUE(Shows("Sold in the Treasure Shop"));
+    TapPictureOf(1);
     EXPECT_TRUE(Shows("Clear level 17 on the first try"));
+    Play::Wait(2);
+    TapPictureOf(0);
+    EXPECT_FALSE(Play::Find("MiddleWarnTips"));
 }
 
 TEST_F(CollectionBook, ASecondPressOnBackIsIgnored) {
