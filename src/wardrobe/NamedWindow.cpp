@@ -7,6 +7,7 @@
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/text/Characters.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
@@ -121,7 +122,15 @@ void NamedWindow::ShowTip(const std::string& tip) {
 
 void NamedWindow::DoShowAnimation() {
     ZoomingWindow::DoShowAnimation();
-    if (input_) input_->Focus();
+    if (!input_) return;
+    input_->Focus();
+    UI::Root::Instance().OnTouchEnd().AddOnce(Bind(this, &NamedWindow::TakeKeyboardBack));
+}
+
+// A touch beside the field puts away a keyboard on the screen, but not a real one.
+void NamedWindow::TakeKeyboardBack() {
+    const bool isInFront = UI::Root::Instance().TopModalWindow() == this && !IsHiding();
+    if (isInFront && !Input::HasScreenKeyboard()) input_->Focus();
 }
 
 void NamedWindow::DoHideAnimation() {

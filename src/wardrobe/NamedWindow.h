@@ -36,6 +36,7 @@ private:
     void DoShowAnimation() override;
     void DoHideAnimation() override;
 
+    void TakeKeyboardBack();
     void LoadNames();
     void ShowForm(int page, NamedType type, int roleId);
     void OnRandomClick();

@@ -233,7 +233,9 @@ void Window::FollowTypingArea() {
     const auto points = [&](float pixels) { return static_cast<int>(pixels * width / Screen::Size().x); };
     const SDL_Rect rect{points(area->x), points(area->y), points(area->width), points(area->height)};
     SDL_SetTextInputRect(&rect);
-    if (!before) SDL_StartTextInput();
+    if (before) return;
+    Input::PutScreenKeyboard(SDL_HasScreenKeyboardSupport());
+    SDL_StartTextInput();
 }
 
 void Window::HandleWindowEvent(int kind) {

@@ -35,6 +35,7 @@ struct State {
     Vec2 pointer;
     bool hovering = false;
     std::optional<Rect> typingArea;
+    bool hasScreenKeyboard = false;
 
     const Touch* Primary() const {
         const auto found = std::ranges::find(touches, primaryFinger, &Touch::finger);
@@ -151,6 +152,10 @@ void SetTypingArea(std::optional<Rect> area) {
     TheState().typingArea = area;
 }
 
+bool HasScreenKeyboard() {
+    return TheState().hasScreenKeyboard;
+}
+
 void PutTouchDown(Vec2 position, long long source) {
     TheState().events.push_back({TouchPhase::Began, source, position});
 }
@@ -186,6 +191,10 @@ void PutWheel(float notches) {
 
 void PutKeystroke(Keystroke stroke) {
     TheState().waiting.strokes.push_back(std::move(stroke));
+}
+
+void PutScreenKeyboard(bool isUsed) {
+    TheState().hasScreenKeyboard = isUsed;
 }
 
 void Read() {

@@ -73,6 +73,8 @@ std::span<const Keystroke> Keystrokes();
 /// method or the on-screen keyboard on and keeps it beside it.
 std::optional<Rect> TypingArea();
 void SetTypingArea(std::optional<Rect> area);
+/// Whether the player types on the screen. Known once text has been wanted.
+bool HasScreenKeyboard();
 
 // For the window and for tests. Positions are in screen space; `source` is any number that tells fingers apart.
 void PutTouchDown(Vec2 position, long long source = 0);
@@ -85,6 +87,7 @@ void PutHoverEnd();
 void PutKey(Key key);
 void PutWheel(float notches);
 void PutKeystroke(Keystroke stroke);
+void PutScreenKeyboard(bool isUsed);
 
 /// For the frame loop: the reading of step 1.
 void Read();

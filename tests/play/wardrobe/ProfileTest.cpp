@@ -3,6 +3,7 @@
 #include "config/WardrobeTables.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/MakeWindow.h"
+#include "engine/input/Input.h"
 #include "engine/io/Clipboard.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Paragraph.h"
@@ -164,6 +165,21 @@ TEST_F(Profile, ANamingTaskSaysWhoIsNamed) {
         EXPECT_EQ(std::exchange(completed, {}), Ids{NamingTask});
         window->Dispose();
     }
+}
+
+TEST_F(Profile, ATouchBesideTheFieldPutsAwayOnlyAScreenKeyboard) {
+    const auto window = MakeWindow<NamedWindow>();
+    window->SetData(0);
+    window->SetModal(true);
+    window->Show();
+    window->CentreOnRoot();
+    PressInTurn({Outside});
+    Play::Type("Ivy");
+    EXPECT_EQ(Typed(), "Ivy");
+
+    Input::PutScreenKeyboard(true);
+    PressInTurn({Outside});
+    EXPECT_FALSE(Input::TypingArea());
 }
 
 TEST_F(Profile, EveryEnglishNameThatIsSuggestedFitsTheInput) {
