@@ -191,6 +191,16 @@ TEST_F(NurseryTest, AFrenzySowsForNothingForAMinuteAndObeysTheAdsQuota) {
     EXPECT_EQ(Bag().front(), "19/20");
 }
 
+TEST_F(NurseryTest, AKillLeavesTheRestOfAFrenzy) {
+    Start();
+    Raise(Event::Plant_SwitchPlantModel, PlantModel::Frenzy);  // some frames after its ad has been saved
+    Play::Frames();
+    Restart(Play::Ending::Kill, 20);
+    EXPECT_LT(Bag().back(), "00:40");
+    Press("m_btnSeeds");
+    EXPECT_EQ(Bag().front(), "20/20");
+}
+
 TEST_F(NurseryTest, ANightAwayFillsBagAndTreeAndTheTreePaysOnce) {
     Start();
     const int before = Diamonds();
