@@ -261,7 +261,7 @@ void MatchOperationController::CombineElementBomb(const Piece& piece, ElementTyp
 
 int MatchOperationController::GetInstanceBombAmount() const {
     return static_cast<int>(std::ranges::count_if(MatchContext::Instance().Pieces(), [](const Piece& piece) {
-        return piece->IsCombineElement && !piece->IsCovered;
+        return piece->IsCombineElement && !piece->IsCovered && !piece->IsPreBombing;
     }));
 }
 

@@ -99,7 +99,7 @@ public:
     /// Sets off a special or a spent lantern, wherever it is. `extraEffectType` is the colour for a colour special.
     void CombineElementBomb(const Piece& piece, ElementType extraEffectType = ElementType::Random,
                             bool bPlayerOperated = false) const;
-    /// Uncovered specials on the board.
+    /// Uncovered specials on the board that are not going off yet.
     int GetInstanceBombAmount() const;
     /// The colours of the pieces at hand, in the order first met.
     std::vector<ElementType> GetNormalColorListInCurrentBoard() const;

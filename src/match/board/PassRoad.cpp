@@ -94,8 +94,10 @@ void PassRoad::Skip() {
     if (flow.PassInstanceAnimationState == PassAnimationState::FinishedAnimation) return;
     flow.IsSkippedPassAnimation = true;
     StopTasks(this);
-    const int unpaid = _leftStepAfterPass + std::exchange(_flyingStepStartNum, 0) + flow.GetInstanceBombAmount();
-    MatchPropController::Instance().CancelCoinFlyToCollectionBall();
+    MatchPropController& props = MatchPropController::Instance();
+    const int unpaid =
+        _leftStepAfterPass + std::exchange(_flyingStepStartNum, 0) + flow.GetInstanceBombAmount() + props.FlyingCoinNum;
+    props.CancelCoinFlyToCollectionBall();
     End(unpaid * MatchController::Tuning(SysStuffIdDefine::MATCH_BASE).config5);
 }
 

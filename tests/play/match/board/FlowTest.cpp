@@ -140,6 +140,18 @@ TEST_F(BoardFlow, NothingIsMadeOrPaidAfterTheSkip) {
     EXPECT_EQ(Flow().GetInstanceBombAmount(), 0);
 }
 
+TEST_F(BoardFlow, TheFinalePaysTheSameWheneverItIsSkipped) {
+    constexpr int ForThePass = 50, ForTwoMovesAndTwoSpecials = 40;
+    bool hasEnded = false;
+    for (int frames = 0; !hasEnded; frames += 4) {
+        PassWith(2, "b*|g#y");
+        Play::Frames(frames);
+        hasEnded = Flow().PassInstanceAnimationState == PassAnimationState::FinishedAnimation;
+        Flow().KillPassInstanceAnimation();
+        EXPECT_EQ(Level().Rewards().GoldOfLastPass(), ForThePass + ForTwoMovesAndTwoSpecials) << frames;
+    }
+}
+
 TEST_F(BoardFlow, SpecialsBroughtAlongSpareTargetsAndCovers) {
     NoteAll(Event::User_ReducePackageItem, "spent");
     MatchOperationController::PreInitGameController({TwinPearls}, false);
