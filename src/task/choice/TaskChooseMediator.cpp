@@ -1,6 +1,5 @@
 #include "task/choice/TaskChooseMediator.h"
 
-#include "config/TaskTables.h"
 #include "core/ui/CommonMethods.h"
 #include "economy/TopFixedItem.h"
 #include "engine/ui/List.h"
@@ -13,6 +12,7 @@ using Event = GameEventType;
 void TaskChooseMediator::SetData(const StoryChooseOptionConfig& choice, int taskId) {
     _taskId = taskId;
     canClose_ = choice.canClose;
+    heading_ = choice.desc;
     options_ = {{{choice.optionTitle0, choice.optionType0, choice.optionParam0, choice.optionResult0},
                  {choice.optionTitle1, choice.optionType1, choice.optionParam1, choice.optionResult1},
                  {choice.optionTitle2, choice.optionType2, choice.optionParam2, choice.optionResult2}}};
@@ -36,8 +36,7 @@ void TaskChooseMediator::InitComplete() {
     if (mainView_) mainView_->OrphanFlag = true;
 
     Child("m_closeBtn")->SetVisible(canClose_);
-    const auto task = TaskCfgManager::Instance().GetConfigByID(_taskId);
-    Child<UI::Label>("plate")->SetTitle(task ? task->taskName : "");
+    Child<UI::Label>("plate")->SetTitle(heading_);
 
     const auto list = Child<UI::List>("m_chooseList");
     CommonMethods::ClearViewList(rows_);

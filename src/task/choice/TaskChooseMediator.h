@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "config/WorldTables.h"
@@ -34,6 +35,7 @@ private:
 
     int _taskId = 0;
     bool canClose_ = false;
+    std::string heading_;
     std::array<ChooseOption, ChooseItemNum> options_;
     std::vector<Own<TaskChooseItem>> rows_;
     Ref<UI::Widget> mainView_;
