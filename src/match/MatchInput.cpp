@@ -31,11 +31,18 @@ TutorialOverlay* TutorialWaitingFor(GestureType gesture) {
     return tutorial && tutorial->IsShowingTutorial() && tutorial->CurrentGestureType() == gesture ? tutorial : nullptr;
 }
 
-/// Any touch ends a step that asks for no gesture.
+/// Whether a press reaches the board. The one that ends a remark does, so the move that it speaks of can be made at
+/// once.
+bool CheckBeginnerTutorialPress() {
+    const TutorialOverlay* remark = TutorialWaitingFor(GestureType::None);
+    if (!remark) return true;
+    if (!remark->EndsAtAnyPress()) return false;
+    Raise(GameEventType::BeginnerTutorial_PlayNextBeginnerTutorial);
+    return true;
+}
+
 void CheckBeginnerTutorialClick(Cell cell) {
-    if (TutorialWaitingFor(GestureType::None)) {
-        Raise(GameEventType::BeginnerTutorial_PlayNextBeginnerTutorial);
-    } else if (auto* tutorial = TutorialWaitingFor(GestureType::SingleClick); tutorial && cell.IsOnBoard()) {
+    if (auto* tutorial = TutorialWaitingFor(GestureType::SingleClick)) {
         tutorial->CheckClickHighlightLoader(cell.row, cell.col);
     }
 }
@@ -91,7 +98,7 @@ void MatchInput::OnFrame() {
 
 void MatchInput::FollowFinger() {
     if (IsLockMatchCamera || Input::Touches().size() != 1) return;
-    if (Input::PointerWentDown()) CheckBeginnerTutorialClick({-1, -1});
+    if (Input::PointerWentDown() && !CheckBeginnerTutorialPress()) return;
     if (UI::IsPointerOverUI(Input::Touches().front().finger)) return;
     if (MatchOperationController::Instance().IsLockPlayerInput()) return;
 

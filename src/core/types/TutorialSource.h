@@ -59,6 +59,8 @@ public:
 
     virtual bool IsShowingTutorial() const = 0;
     virtual GestureType CurrentGestureType() const = 0;
+    /// Whether any press ends the step: it asks for no gesture, and has shown for long enough to be noticed.
+    virtual bool EndsAtAnyPress() const = 0;
     /// For `ClickSolidArea`, the facility group to tap.
     virtual int GetTypeParam() const = 0;
 

@@ -22,6 +22,8 @@ constexpr const char* HolePackage = "ui://Panel_BeginnerTutorial/";
 constexpr const char* BoosterHole = "YD_fuzhudaoju";
 /// Long enough for a panel that is just being built or slides in.
 constexpr double SecondsToWaitForTarget = 2;
+/// Whoever presses sooner than this after a remark has come up was about to do something else.
+constexpr double SecondsToNoticeRemark = 0.5;
 
 void PlayNext() {
     Raise(Event::BeginnerTutorial_PlayNextBeginnerTutorial);
@@ -124,6 +126,7 @@ void BeginnerTutorialMediator::Conceal() {
 
 void BeginnerTutorialMediator::ShowStep() {
     phase_ = Phase::Shown;
+    shownSince_ = Clock::GameTime();
     Dissolve::Ask();
     const bool isBooster = step_.highlight == BoosterHole;
     Child("m_propMask")->SetVisible(isBooster);
@@ -171,6 +174,11 @@ void BeginnerTutorialMediator::ShowPrompt() {
     holder->SetPosition(promptPosition_);
     finger_ = MakeOwn<FingerHint>(holder);
     finger_->StartTapping();
+}
+
+bool BeginnerTutorialMediator::EndsAtAnyPress() const {
+    return phase_ == Phase::Shown && CurrentGestureType() == GestureType::None &&
+           Clock::GameTime() - shownSince_ >= SecondsToNoticeRemark;
 }
 
 void BeginnerTutorialMediator::OnCurrentUIWidgetClicked() {

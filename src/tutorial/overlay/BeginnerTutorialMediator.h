@@ -28,6 +28,7 @@ public:
 
     bool IsShowingTutorial() const override { return isShowingTutorial_; }
     GestureType CurrentGestureType() const override { return GestureType{step_.type}; }
+    bool EndsAtAnyPress() const override;
     int GetTypeParam() const override { return IsClickOnWorldObject() ? step_.groupId : 0; }
     bool IsClickOnWorldObject() const override { return CurrentGestureType() == GestureType::ClickSolidArea; }
     bool CheckClickHighlightLoader(int elementRow, int elementCol) override;
@@ -74,6 +75,7 @@ private:
     StepTarget target_;
     Vec2 promptPosition_;
     Phase phase_ = Phase::Aside;
+    double shownSince_ = 0;
     double missingSeconds_ = 0;
     int waitTimer_ = 0;
     Hold::Token cameraLock_;

@@ -90,7 +90,7 @@ void OnLongPress(Vec2 place) {
 void CheckBeginnerTutorial(Vec2 place) {
     const TutorialOverlay* tutorial = TutorialOverlay::Find();
     if (!tutorial) return;
-    if (tutorial->CurrentGestureType() == GestureType::None) {
+    if (tutorial->EndsAtAnyPress()) {
         Raise(GameEventType::BeginnerTutorial_SetCurrentUIWidgetClicked);
     } else if (tutorial->CurrentGestureType() == GestureType::ClickSolidArea) {
         const auto field = Tagged<FacilityComponent>(Picking::FlatAt(InWorld(place).XY()), "Facility");

@@ -221,6 +221,35 @@ TEST_F(TutorialTest, TheBoardTakesOnlyTheMoveThatIsShown) {
     EXPECT_FALSE(Robot::TakesTouches());
 }
 
+TEST_F(TutorialTest, ARemarkStaysUntilItCouldBeNoticed) {
+    EnterGarden();
+    Tutorial::Begin(Remark);
+    for (const int step : {Remark, 0}) {
+        Play::Tap(CentreOf("m_levelBtn"));
+        Play::Wait(0.5);
+        EXPECT_EQ(Tutorial::Step(), step);
+    }
+
+    constexpr int PearlsSideBySide = 9011801;
+    constexpr Cell Pearl{5, 5}, OtherPearl{5, 6};
+    PlayerMatchInfo::SetCurrentLevelIDByGM(8);
+    Travel::CloseDoorsToMatch();
+    Play::WaitUntil("the remark", Tutorial::IsShown);
+    const int steps = StepsLeft();
+    Board::Swipe(Pearl, OtherPearl);
+    Board::Tap(Pearl);
+    Play::Wait(0.35);
+    Play::TouchDown(Board::PointOf(Pearl));
+    Play::Wait(0.15);
+    Play::TouchUp(Board::PointOf(Pearl));
+    EXPECT_EQ(Tutorial::Step(), PearlsSideBySide) << "the press came too early";
+
+    Board::Tap(Pearl);
+    EXPECT_EQ(Tutorial::Step(), 0);
+    Play::Wait(1);
+    EXPECT_EQ(StepsLeft(), steps) << "a second tap would set the pearl off";
+}
+
 TEST_F(TutorialTest, TheTrowelDigsForFree) {
     Tutorial::Reach(9010802);
     int uses = 0;

@@ -15,8 +15,8 @@
 namespace Game::Tutorial {
 namespace {
 
-/// For the step to fade in, and a popup to wake its buttons.
-constexpr double Glance = 0.4;
+/// For the step to fade in, a remark to take presses, and a popup to wake its buttons.
+constexpr double Glance = 0.6;
 
 struct Run {
     bool hasStarted = false;
