@@ -8,6 +8,7 @@
 #include "config/SystemTables.h"
 #include "config/WorldTables.h"
 #include "core/module/Facade.h"
+#include "core/types/TutorialSource.h"
 #include "engine/ai/BehaviourTree.h"
 #include "engine/anim/Animator.h"
 #include "engine/assets/NodeReader.h"
@@ -100,7 +101,7 @@ void RoleComponent::SayLineOfAct() {
 
 bool RoleComponent::HasRoomToTalk(const std::string& line) const {
     const bool isStyleBeingChosen = Facade::Instance().HasMediator(BuildingMediator::NAME);
-    if (isStyleBeingChosen || !bubbles_->HasRoomFor(line, AboveHead)) return false;
+    if (isStyleBeingChosen || TutorialOverlay::IsScreenDark() || !bubbles_->HasRoomFor(line, AboveHead)) return false;
     return std::ranges::none_of(Owner().Parent()->FindAllBelow<RoleComponent>(), [this](const auto& other) {
         const Vec3 apart = other->Owner().Position() - Owner().Position();
         const bool isNear = std::abs(apart.x) < BubbleReach.x && std::abs(apart.y) < BubbleReach.y;

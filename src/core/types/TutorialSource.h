@@ -56,8 +56,14 @@ public:
         const auto* overlay = Find();
         return overlay && overlay->IsShowingTutorial();
     }
+    /// Whether all but the target of a step is dark.
+    static bool IsScreenDark() {
+        const auto* overlay = Find();
+        return overlay && overlay->DarkensScreen();
+    }
 
     virtual bool IsShowingTutorial() const = 0;
+    virtual bool DarkensScreen() const = 0;
     virtual GestureType CurrentGestureType() const = 0;
     /// Whether any press ends the step: it asks for no gesture, and has shown for long enough to be noticed.
     virtual bool EndsAtAnyPress() const = 0;

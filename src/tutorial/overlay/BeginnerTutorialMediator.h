@@ -27,6 +27,7 @@ public:
     void SetMediatorData(Vec3 Pos);
 
     bool IsShowingTutorial() const override { return isShowingTutorial_; }
+    bool DarkensScreen() const override { return CurrentTutorialType() > TutorialType::NoMask; }
     GestureType CurrentGestureType() const override { return GestureType{step_.type}; }
     bool EndsAtAnyPress() const override;
     int GetTypeParam() const override { return IsClickOnWorldObject() ? step_.groupId : 0; }

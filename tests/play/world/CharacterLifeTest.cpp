@@ -4,7 +4,9 @@
 #include <map>
 #include <set>
 
+#include "config/SystemTables.h"
 #include "config/WorldTables.h"
+#include "core/types/TutorialSource.h"
 #include "engine/ai/BehaviourTree.h"
 #include "engine/app/Screen.h"
 #include "engine/iso/Iso.h"
@@ -13,6 +15,7 @@
 #include "play/world/CharactersFixture.h"
 #include "support/EditRow.h"
 #include "support/driver/Travel.h"
+#include "support/driver/Tutorial.h"
 #include "userdata/PlayerFacilityInfo.h"
 #include "userdata/PlayerRoleAndNPCInfo.h"
 #include "userdata/PlayerTaskInfo.h"
@@ -99,7 +102,13 @@ TEST_F(CharacterLife, AnActsLineIsLeftUnsaidWhereItCouldNotBeRead) {
         EXPECT_NE(LineOf(gardener_), "") << where;
     }
     CameraController::Instance()->OnMoveCameraTeleport({head.x, head.y, 0});
-    EXPECT_TRUE(speaks());
+    constexpr int PointsAtLevelButton = 9010201;
+    Tutorial::SwitchOn();
+    for (const auto& [look, isSaid] : {std::pair{TutorialType::UIHighLight, false}, {TutorialType::NoMask, true}}) {
+        EditRow<GuideCfgManager>(PointsAtLevelButton, [&](auto& step) { step.highlightType = static_cast<int>(look); });
+        Tutorial::Begin(PointsAtLevelButton);
+        EXPECT_EQ(speaks(), isSaid);
+    }
     Raise(GameEventType::Facility_BuildBuildingMediator, 4020001, 0, true, false);
     Play::Wait(1);
     EXPECT_EQ(LineOf(gardener_), "");

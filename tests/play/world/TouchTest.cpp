@@ -20,6 +20,7 @@ public:
         : Mediator("BeginnerTutorialMediator"), gesture_(gesture), isInWorld_(isInWorld) {}
 
     bool IsShowingTutorial() const override { return true; }
+    bool DarkensScreen() const override { return false; }
     bool EndsAtAnyPress() const override { return gesture_ == GestureType::None; }
     GestureType CurrentGestureType() const override { return gesture_; }
     int GetTypeParam() const override { return CottageGroup; }
