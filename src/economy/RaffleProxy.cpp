@@ -78,8 +78,6 @@ OfferTime RaffleProxy::GoldTime() const {
 }
 
 void RaffleProxy::OnServerTime() const {
-    WishTime().KeepWithinDays();
-    GoldTime().KeepWithinDays();
     if (FreeWishes.Renew()) PlayerFurnishInfo::SetFreeRaffleCount(FREE_RAFFLE_COUNT);
 }
 

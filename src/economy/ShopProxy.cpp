@@ -143,7 +143,6 @@ OfferTime ShopProxy::GiftTime() const {
 }
 
 void ShopProxy::OnServerTime() {
-    GiftTime().KeepWithinDays();
     if (!DailyLimits.Renew()) return;
     isBuyingOfYesterday_ = _androidIAPTools->IsBuying();
     for (const auto& limit : ShopDataInfo::GoodsList()) {

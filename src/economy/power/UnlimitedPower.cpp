@@ -20,7 +20,7 @@ void SetPeriod(std::int64_t start, std::int64_t seconds) {
     Store::SetUnLimitPowerTime(std::max<std::int64_t>(seconds, 0));
 }
 
-/// A start in the future was set by a clock that has been put back since, and counts as now.
+/// Of time whose start lies ahead, all is left.
 std::int64_t SecondsLeftAt(std::int64_t now) {
     const std::int64_t start = Store::UnLimitPowerStartTime();
     return Store::UnLimitPowerTime() - (start == 0 ? 0 : std::max<std::int64_t>(now - start, 0));
@@ -39,12 +39,12 @@ void UnlimitedPower::OnUseUnLimitPowerItem(int num, int itemId) {
     if (seconds <= 0) return;
 
     UserDataManager::Instance().SerializeResourceUserData();
-    if (TimeHelper::ContainTimer(_unLimitPowerTimeId)) {
+    const std::int64_t now = SynServerTime::Instance().PresentSec();
+    if (TimeHelper::ContainTimer(_unLimitPowerTimeId) || Store::UnLimitPowerStartTime() > now) {
         Store::SetUnLimitPowerTime(Store::UnLimitPowerTime() + seconds);
     } else {
         // After a pause the stored end may lie in the past, and time added to that would be lost.
-        const std::int64_t earlier = SecondsLeftAt(SynServerTime::Instance().PresentSec());
-        SetPeriod(0, std::max<std::int64_t>(earlier, 0) + seconds);
+        SetPeriod(0, std::max<std::int64_t>(SecondsLeftAt(now), 0) + seconds);
         SynServerTime::Instance().SynchronousServerTime();
     }
     AnnounceState();
@@ -53,7 +53,7 @@ void UnlimitedPower::OnUseUnLimitPowerItem(int num, int itemId) {
 void UnlimitedPower::OnLoadSetUnLimitPower() {
     const bool begins = Store::UnLimitPowerTime() > 0 && Store::UnLimitPowerStartTime() == 0;
     const std::int64_t now = SynServerTime::Instance().ServetTimeSec();
-    SetPeriod(now, Store::UnLimitPowerTime() > 0 ? SecondsLeftAt(now) : 0);
+    SetPeriod(std::max(now, Store::UnLimitPowerStartTime()), Store::UnLimitPowerTime() > 0 ? SecondsLeftAt(now) : 0);
     if (begins) UserDataManager::Instance().SerializeResourceUserData();
 
     Suspend();

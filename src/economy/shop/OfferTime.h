@@ -15,22 +15,15 @@ struct OfferTime {
     void (*setEnd)(int64_t);
     int64_t days;
 
-    /// The seconds that are left. The first call sets the end.
+    /// The seconds that are left. The first call sets the end. One that is further away than the days tells that the
+    /// clock is wrong now, or was then; it stays, since only so the offer still ends on time once the clock is right.
     int Open() const {
         const int64_t last = days * SecondsPerDay - 1, now = TimeHelper::TimeStamp();
-        end() == 0 ? Save(now + days * SecondsPerDay) : KeepWithinDays();
+        if (end() == 0) {
+            setEnd(now + days * SecondsPerDay);
+            UserDataManager::Instance().SerializeAllUserDatas(false);
+        }
         return static_cast<int>(std::clamp<int64_t>(end() - now, 0, last));
-    }
-    /// An end that is further away than the days was set by a clock that was wrong, and becomes now plus these days.
-    void KeepWithinDays() const {
-        const int64_t latest = TimeHelper::TimeStamp() + days * SecondsPerDay;
-        if (end() > latest) Save(latest);
-    }
-
-private:
-    void Save(int64_t time) const {
-        setEnd(time);
-        UserDataManager::Instance().SerializeAllUserDatas(false);
     }
 };
 

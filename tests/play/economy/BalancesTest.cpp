@@ -52,15 +52,19 @@ TEST_F(EconomyBalances, ARefillIsPaidOnlyWhenItGivesSomething) {
 class EconomyLateServer : public EconomyFixture {
 protected:
     void SetUp() override {
-        server_.SetData(ServerStub::TimeRoute,
-                        fmt::format(R"({{"current_timestamp":{:.0f}}})", Clock::UtcMilliseconds()));
+        SetTime(0);
         server_.Use();
         Play::StartGame();
         ServerStub::Settle();
     }
+    /// In seconds from the start.
+    void SetTime(double time) {
+        server_.SetData(ServerStub::TimeRoute, fmt::format(R"({{"current_timestamp":{:.0f}}})", start_ + time * 1000));
+    }
     void HoldAnswers() { server_.SetManner(ServerStub::TimeRoute, ServerStub::Manner::Late); }
 
     ServerStub server_;
+    const double start_ = Clock::UtcMilliseconds();
 };
 
 TEST_F(EconomyLateServer, AnItemUsedWhileTheServerIsStillAskedIsNotAddedToTimeThatHasRunOut) {
@@ -72,6 +76,23 @@ TEST_F(EconomyLateServer, AnItemUsedWhileTheServerIsStillAskedIsNotAddedToTimeTh
     server_.Release();
     ServerStub::Settle();
     EXPECT_NEAR(PlayerResourceInfo::UnLimitPowerTime(), 3600, 1);
+}
+
+TEST_F(EconomyLateServer, OneUsedWhileTheClockIsBehindKeepsTheStartOfEarlierTime) {
+    RewardItem(QuarterHour, 1).Receive();
+    ServerStub::Settle();
+    SetTime(-86'400);
+    Play::Pause(1);
+    ServerStub::Settle();
+    HoldAnswers();
+    Play::Pause(1);
+    RewardItem(Hour, 1).Receive();
+    server_.Release();
+    ServerStub::Settle();
+    SetTime(60);
+    Play::Pause(1);
+    ServerStub::Settle();
+    EXPECT_NEAR(PlayerResourceInfo::UnLimitPowerTime(), 900 + 3600 - 60, 1);
 }
 
 TEST_F(EconomyLateServer, APauseIsCaughtUpAlsoWhenAnAnswerFromBeforeItComesAfterIt) {

@@ -8,6 +8,8 @@
 #include "core/module/Facade.h"
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
+#include "economy/RaffleProxy.h"
+#include "economy/ShopProxy.h"
 #include "engine/app/Lifecycle.h"
 #include "engine/base/Clock.h"
 #include "engine/ui/Component.h"
@@ -25,6 +27,8 @@
 
 namespace Game {
 namespace {
+
+using testing::ElementsAre;
 
 constexpr double Day = 86'400, Year = 365 * Day;
 constexpr int DailyPack = 10010008;
@@ -142,6 +146,46 @@ TEST_F(DailyThings, AClockThatWasWrongGivesNothingWhenItIsPutRightAndKeepsNothin
     }
 }
 
+TEST_F(DailyThings, OffersAndUnlimitedPowerOutliveAStartWithAWrongClock) {
+    const struct {
+        const char* name;
+        double begun;
+        std::vector<std::pair<double, int>> daysLeftAt;
+    } cases[] = {
+        {"behind at one start", 0, {{-Year, 4}, {1.5 * Day, 3}}},
+        {"ahead as they began", 10 * Day, {{0, 4}, {12.5 * Day, 2}}},
+        {"behind as they began", -Year, {{0, 0}}},
+    };
+    const auto daysLeft = [] {
+        RaffleProxy::Find()->RecordRaffleEndTime();
+        RaffleProxy::Find()->RecordRaffleGoldEndTime();
+        ShopProxy::Find()->RecordLXGiftEndTime();
+        std::vector<int> days;
+        for (const int seconds :
+             {RaffleProxy::Find()->RaffLeftTime, RaffleProxy::Find()->GoldRaffleTime, ShopProxy::Find()->GiftLeftTime,
+              static_cast<int>(PlayerResourceInfo::UnLimitPowerTime())})
+            days.push_back(seconds / static_cast<int>(Day));
+        return days;
+    };
+    Start();
+    for (const auto& [name, begun, daysLeftAt] : cases) {
+        for (const auto set : {&PlayerFurnishInfo::SetRaffleEndTime, &PlayerFurnishInfo::SetGoldRaffleEndTime,
+                               &ShopDataInfo::SetGiftBagEndTime, &PlayerResourceInfo::SetUnLimitPowerTime})
+            set(0);
+        Jump(begun, Way::Closed);
+        RewardItem(Hour, 5 * 24 - 1).Receive();
+        EXPECT_THAT(daysLeft(), ElementsAre(4, 4, 6, 4)) << name;
+
+        double clock = begun;
+        for (const auto& [time, days] : daysLeftAt) {
+            Jump(time - std::exchange(clock, time), Way::Closed);
+            EXPECT_THAT(daysLeft(), ElementsAre(days, days, days == 0 ? 0 : days + 2, days))
+                << name << ", at day " << time / Day;
+        }
+        Jump(-clock, Way::Closed);
+    }
+}
+
 TEST_F(DailyThings, AServersTimeThatJumpsIsNoBetterThanAClock) {
     ServerStub server;
     server.HoldAll();
@@ -196,6 +240,7 @@ TEST_F(DailyThings, MidnightChangesWhatIsOpenOnTheScreen) {
 
 TEST_F(DailyThings, ARandomWalkOfTheClockGivesOnlyWhatPassedDaysDo) {
     Start();
+    double unlimitedUntil = 0;
     std::mt19937 random(27);
     const auto draw = [&](int count) { return static_cast<int>(random() % count); };
     const auto dayOf = [](double utcSeconds, const auto& thing) {
@@ -204,7 +249,11 @@ TEST_F(DailyThings, ARandomWalkOfTheClockGivesOnlyWhatPassedDaysDo) {
     const auto now = [] { return Clock::UtcMilliseconds() / 1000; };
     for (int jump = 0; jump < 400; ++jump) {
         UseUp();
-        if (jump % 7 == 0) RewardItem(QuarterHour, 1).Receive();
+        if (jump % 7 == 0) {
+            if (PlayerResourceInfo::UnLimitPowerTime() == 0) unlimitedUntil = now();
+            unlimitedUntil += 900;
+            RewardItem(QuarterHour, 1).Receive();
+        }
         Raise(Event::Plant_ReceiveDiamond);
         Play::Frames(2);
         const int power = Balance(Power);
@@ -222,10 +271,11 @@ TEST_F(DailyThings, ARandomWalkOfTheClockGivesOnlyWhatPassedDaysDo) {
             if (dayOf(now(), thing) > dayOf(before, thing)) expected.emplace_back(thing.name);
         }
         ASSERT_EQ(Back(), expected);
-        const double passed = std::max(now() - before, 0.0);
+        // Where its start lies ahead, it waits for that.
         constexpr double SecondsToEnter = 10;
-        ASSERT_NEAR(static_cast<double>(PlayerResourceInfo::UnLimitPowerTime()), std::max(unlimited - passed, 0.0),
-                    SecondsToEnter);
+        ASSERT_NEAR(static_cast<double>(PlayerResourceInfo::UnLimitPowerTime()),
+                    std::clamp(unlimitedUntil - now(), 0.0, unlimited), SecondsToEnter);
+        const double passed = std::max(now() - before, 0.0);
         Raise(Event::Plant_GetSeedRecoverTime);
         ASSERT_LE(PlantProxy::Find()->DiamondGenerateCount, passed / 120);
         if (seconds < 0) ASSERT_EQ(Balance(Power), power);
