@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <ctime>
+#include <optional>
 #include <random>
 
 #include "core/module/Facade.h"
@@ -74,6 +75,14 @@ class DailyThings : public EconomyFixture {
 protected:
     enum class Way { Closed, Minimised, ServerOnly };
 
+    DailyThings() {
+        if (const char* zone = std::getenv("TZ")) zoneBefore_ = zone;
+    }
+    ~DailyThings() override {
+        zoneBefore_ ? setenv("TZ", zoneBefore_->c_str(), 1) : unsetenv("TZ");
+        tzset();
+    }
+
     static void SetTimeZone(const char* zone) {
         setenv("TZ", zone, 1);
         tzset();
@@ -117,6 +126,9 @@ protected:
         }
         Play::Frames(2);
     }
+
+private:
+    std::optional<std::string> zoneBefore_;
 };
 
 TEST_F(DailyThings, AClockThatWasWrongGivesNothingWhenItIsPutRightAndKeepsNothingBackForLongerThanADay) {

@@ -12,7 +12,7 @@
 
 namespace Game {
 
-/// A new player: 5 of 5 power, 600 gold, 150 diamonds and a Yurbel. A point of power takes 1,200 s.
+/// A new player: 5 of 5 power, 600 gold, 150 diamonds and a Yurbel. A point of power takes 600 s.
 class EconomyFixture : public EngineTest, protected EventNotes {
 protected:
     using Event = GameEventType;
