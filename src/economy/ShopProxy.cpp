@@ -222,7 +222,8 @@ void ShopProxy::ChargeGoodsItemSucess(const IAPConfig& row) {
         FirebasePoint::PurchaseGoldSuccess(row.AndroidKey, GetItemCount(row, GoldId), Goods::Price(row));
     }
     ChargeReward(row);
-    Book(row.id, !std::exchange(isBuyingOfYesterday_, false));
+    const bool isOfYesterday = std::exchange(isBuyingOfYesterday_, false);
+    Book(row.id, !isOfYesterday || ChargeLimitType{row.limitedType} != ChargeLimitType::EveryDay);
 }
 
 }  // namespace Game

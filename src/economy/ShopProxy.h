@@ -64,7 +64,7 @@ private:
     void ChargeGoodsItemSucess(const IAPConfig& row);
 
     int GIFT_LEFT_DAYS = 7;
-    bool isBuyingOfYesterday_ = false;  ///< the purchase that is under way counted against a limit that has returned
+    bool isBuyingOfYesterday_ = false;  ///< the purchase that is under way began before the daily limits returned
     Own<IAPTools> _androidIAPTools;     ///< one for the run: the store reports to whoever connected
     Subscriptions subscriptions_;
 };

@@ -150,6 +150,19 @@ TEST_F(Shop, TheDailyPackReturnsAtTheFirstStartOfTheNextDayAndTheStarterPackNeve
     }
 }
 
+TEST_F(Shop, APackPaidForAfterMidnightCountsForTheDayBeforeUnlessItIsSoldOnlyOnce) {
+    Begin();
+    Shopping::Open();
+    for (const auto& [id, left] : {std::pair{Daily, 1}, {Starter, 0}}) {
+        Shopping::TapOnline(id);
+        Play::Pause(86400);
+        Play::AnswerPurchase("buy");
+        Play::Wait(1.5);
+        TapAway();
+        EXPECT_EQ(ShopProxy::LimitOf(id)->PurchasingAmount, left) << id;
+    }
+}
+
 TEST_F(Shop, GoldBoughtFromTheOfferOfMoreStepsPaysForThem) {
     Begin();
     Raise(Event::MainView_ReduceUserResource, Gold, 600);
