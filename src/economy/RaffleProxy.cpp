@@ -98,7 +98,6 @@ bool RaffleProxy::CheckCanDraw(RaffleType type) const {
 }
 
 Prize RaffleProxy::Draw(RaffleType type) {
-    awaitingAd_.reset();
     Prize prize = JackpotOf(type).Draw();
     AwardClotheId = prize.clothesId;
     return prize;
@@ -109,43 +108,43 @@ void RaffleProxy::OnStartRaffle(bool beFree) {
     if (beFree) {
         PlayerFurnishInfo::SetFreeRaffleCount(PlayerFurnishInfo::FreeRaffleCount() - 1);
         UserDataManager::Instance().SerializeFurnishData();
-        return ReceiveReward(Draw(RaffleType::AD), RewardShowType::Raffle);
+        showPrize_ = ReceiveReward(Draw(RaffleType::AD), RewardShowType::Raffle);
+        return;
     }
-    awaitingAd_ = Draw(RaffleType::AD);
     Raise(Event::Ad_StartToWatchADs, ADType::Raffle, static_cast<int>(ADType::Raffle));
 }
 
 void RaffleProxy::OnADPlayComplete(ADType type, int /*argument*/) {
-    if (type != ADType::Raffle || !awaitingAd_) return;
-    ReceiveReward(*std::exchange(awaitingAd_, {}), RewardShowType::Raffle);
-    ShowPrize();
+    if (type != ADType::Raffle || !CheckCanDraw(RaffleType::AD)) return;
+    // It may come late, while another draw's prize still waits for its window.
+    ReceiveReward(Draw(RaffleType::AD), RewardShowType::Raffle)();
 }
 
 void RaffleProxy::OnStartGoldRaffle() {
     if (!CheckCanDraw(RaffleType::Gold)) return;
     const Prize prize = Draw(RaffleType::Gold);
-    ReceiveReward(prize, RewardShowType::GoldRaffle);
+    showPrize_ = ReceiveReward(prize, RewardShowType::GoldRaffle);
     FirebasePoint::GoldRaffleResult(prize.clothesId != 0 ? "0" : "1");
 }
 
-void RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
+Delegate<> RaffleProxy::ReceiveReward(Prize prize, RewardShowType showType) {
     lastPrize_ = prize;
-    showPrize_ = {};
     if (prize._currentAwardType == AwardType::Clothe) {
-        if (prize.clothesId == 0) return;
+        if (prize.clothesId == 0) return {};
         if (!PlayerClothesInfo::Owns(prize.clothesId)) {
+            Raise(Event::ClothesChange_AddClothesMute, std::vector{prize.clothesId});
             using From = AddClothesWinodwFrom;
             const From from = showType == RewardShowType::Raffle ? From::Raffle : From::GoldRaffle;
-            showPrize_ =
-                Bind(this, [from, id = prize.clothesId] { PopupManager::Instance().ShowClohteGetWindow(from, id); });
-            return Raise(Event::ClothesChange_AddClothesMute, std::vector{prize.clothesId});
+            return Bind(this, [from, id = prize.clothesId] { PopupManager::Instance().ShowClohteGetWindow(from, id); });
         }
         prize._rewards.push_back(ExchangeFor(prize.clothesId));
+        // Without the piece's picture, which would keep a package loaded.
+        lastPrize_._rewards.emplace_back(_exchangeResourceId, _exchangeResourceNum);
     }
     for (const RewardItem& reward : prize._rewards) reward.Receive();
     UserDataManager::Instance().SerializeAllUserDatas(false);
-    showPrize_ = Bind(
-        this, [rewards = prize._rewards, showType] { Raise(Event::UICommon_ShowRewardWindow, rewards, showType); });
+    return Bind(this,
+                [rewards = prize._rewards, showType] { Raise(Event::UICommon_ShowRewardWindow, rewards, showType); });
 }
 
 RewardItem RaffleProxy::ExchangeFor(int clothesId) const {

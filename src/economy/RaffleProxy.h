@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "core/events/Subscriptions.h"
 #include "core/module/Facade.h"
 #include "core/module/Proxy.h"
@@ -37,7 +35,7 @@ public:
 
     /// What the last draw has won. It is granted and saved already.
     const Prize& LastPrize() const { return lastPrize_; }
-    /// Opens its window, once.
+    /// Opens the window of the last one that a panel has played, once.
     void ShowPrize() { std::exchange(showPrize_, {})(); }
 
     /// What the player gets for a piece that is owned already.
@@ -59,8 +57,8 @@ private:
     void OnStartRaffle(bool beFree);
     void OnStartGoldRaffle();
     void OnADPlayComplete(ADType type, int argument);
-    /// Grants and saves it; `ShowPrize` tells the player.
-    void ReceiveReward(Prize prize, RewardShowType showType);
+    /// Grants and saves it. The call that it returns tells the player.
+    Delegate<> ReceiveReward(Prize prize, RewardShowType showType);
     void OnGetRewardComplete(RaffleType type, int clotheId);
 
     int RAFFLE_LEFT_DAYS = 5;
@@ -70,7 +68,6 @@ private:
     int _exchangeResourceNum = 0;
     Jackpot wishes_;
     Jackpot goldDraws_;
-    std::optional<Prize> awaitingAd_;
     Prize lastPrize_;
     Delegate<> showPrize_;
     Subscriptions subscriptions_;

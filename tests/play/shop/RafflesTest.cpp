@@ -2,6 +2,7 @@
 
 #include "ShopFixture.h"
 #include "economy/RaffleProxy.h"
+#include "engine/services/RewardedAds.h"
 #include "support/driver/Treasures.h"
 
 namespace Game {
@@ -49,8 +50,7 @@ TEST_F(Raffles, TheFirstWishOfADayIsFreeAndTheOthersCostAWholeAd) {
     Press("m_btnRaffle");
     Play::Press("m_btnraffle");
     Play::WatchAd();
-    Raise(Event::Ad_OnADPlayComplete, ADType::Raffle, 0);
-    EXPECT_EQ(TrowelsWon(), 4) << "a second completion pays nothing";
+    EXPECT_EQ(TrowelsWon(), 4);
     Play::Frames(2);
 
     // The panel opens by itself at later starts, until its five days are over.
@@ -61,6 +61,28 @@ TEST_F(Raffles, TheFirstWishOfADayIsFreeAndTheOthersCostAWholeAd) {
         EXPECT_TRUE(text != 0 ? Shows(text) : !Play::Find("RaffleMediator")) << away;
         EXPECT_EQ(TrowelsWon(), 4);
     }
+}
+
+TEST_F(Raffles, EachWishForAnAdPaysOnceWheneverItsRewardComes) {
+    Treasures::Rig(RaffleType::AD, TwoTrowels);
+    Treasures::Rig(RaffleType::Gold, {.rewardType = {2}, .resourceIds = 1010001, .resourceNum = 80});
+    for (int wish = 0; wish < 2; ++wish) {
+        Raise(Event::Raffle_StartRaffle, false);
+        Play::CloseAd();
+        Play::Wait(1);
+    }
+    Press("m_btnGoldRaffle");
+    Press("m_btn_raffle");
+    const auto reward = [](int request) { Service<RewardedAds>().rewarded.Call({.request = request}); };
+    PlayerFurnishInfo::SetRaffleEndTime(1);
+    reward(1);
+    EXPECT_EQ(TrowelsWon(), 2);
+    TakePrize();
+    Play::WaitUntil("the prize of the wheel", ShowsPrize, 6);
+    Play::Wait(1);
+    EXPECT_EQ(Play::Texts("RewardWindow/m_list"), Lines{"x80"});
+    for (const int request : {2, 2}) reward(request);
+    EXPECT_EQ(TrowelsWon(), 4);
 }
 
 TEST_F(Raffles, GoldIsTakenAndDrawnForInOneFrame) {
