@@ -109,6 +109,7 @@ void IAPTools::GiveUp(const std::string& reason, Alert alert) {
 
 void IAPTools::ShowAlert(Alert alert) {
     Raise(Event::UICommon_CloseRequestTipsWindow);
+    if (!Service<Purchases>().TakesMoney()) alert = SellsNothing;
     PopupManager::Instance().ShowIAPAlterWindow(alert.title, alert.text, GotItText, {});
 }
 

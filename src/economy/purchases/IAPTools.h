@@ -28,7 +28,7 @@ private:
     struct Alert {
         int title, text;
     };
-    static constexpr Alert NoNetwork{7010327, 7010328}, Unavailable{7010330, 7010331};
+    static constexpr Alert NoNetwork{7010327, 7010328}, Unavailable{7010330, 7010331}, SellsNothing{7010330, 7010347};
 
     /// A purchase whose goods the player has, but perhaps not yet the disk.
     struct Granted {
@@ -41,6 +41,7 @@ private:
     void StartPurchase();
     void EndPurchase();
     void GiveUp(const std::string& reason, Alert alert);
+    /// Where there is no store at all, that is the reason, whatever else is missing.
     static void ShowAlert(Alert alert);
 
     void OnInitialized();

@@ -67,8 +67,12 @@ TEST_F(ShopPurchases, WithoutAStoreEachBuyTriesAgainAndEndsInTheAlert) {
     Begin();
     Settings::Set("purchases.standin", "");
     Shopping::Open();
-    Shopping::TapOnline(Bag);
-    ExpectAlert(7010330);
+    for (const auto tap : {&Shopping::Tap, &Shopping::TapOnline}) {
+        tap(Bag);
+        Play::Wait(0.4);
+        EXPECT_TRUE(Shows(7010347)) << "nothing is for sale, whatever else is missing";
+        ExpectAlert(7010330);
+    }
     EXPECT_EQ(TakeMessages("PurchasingUnavailable"), 1);
 
     UseStore();
@@ -105,6 +109,7 @@ struct ScriptedStore : Purchases {
         NotifyLater(*this, initialised);
         for (const Purchase& purchase : pending) NotifyLater(*this, bought, purchase);
     }
+    bool TakesMoney() const override { return true; }
     bool IsAvailable(const std::string& productId) const override { return productId != "yurbel.gold.3300"; }
     void Buy(const std::string&) override { calls.emplace_back("buy"); }
     void Complete(const Purchase& purchase) override { calls.push_back("complete " + purchase.transactionId); }
