@@ -10,6 +10,7 @@
 #include "config/FurnishTables.h"
 #include "config/WardrobeTables.h"
 #include "config/WorldTables.h"
+#include "economy/RaffleProxy.h"
 #include "engine/app/Frame.h"
 #include "engine/base/Clock.h"
 #include "formats/ChoiceResult.h"
@@ -201,8 +202,18 @@ void Ledger::Listen() {
     };
     hear(Event::Match_EnterCurrentInstance, [this] { Note(Deed::Attempt); });
     hear(Event::AreaUnlock_BuildAreaUnlockMediator, [this](int) { Note(Deed::Celebration); });
-    hear(Event::Ad_OnADPlayComplete, [this](ADType, int) { Note(Deed::Ad); });
-    hear(Event::Raffle_StartRaffle, [this](bool) { Note(Deed::Wish); });
+    hear(Event::Ad_OnADPlayComplete, [this](ADType type, int) {
+        Note(Deed::Ad);
+        if (type == ADType::Raffle) NoteDraw();
+    });
+    hear(Event::Raffle_StartRaffle, [this](bool beFree) {
+        Note(Deed::Wish);
+        if (beFree) NoteDraw();
+    });
+    hear(Event::Raffle_StartGoldRaffle, [this] {
+        Note(Deed::Prize, Gold, -RaffleProxy::Find()->GoldRaffleNum);
+        NoteDraw();
+    });
     hear(Event::Shop_BuyAGoods, [this](int id, int, int) { run_.goodAskedFor = id; });
     hear(Event::UICommon_ShowRewardWindow,
          [this](const std::vector<RewardItem>& rewards, RewardShowType type) { OnRewardsShown(rewards, type); });
@@ -243,7 +254,14 @@ void Ledger::WatchResult() {
     if (shown > run_.passGold) Note(Deed::Pass, Gold, shown - std::exchange(run_.passGold, shown));
 }
 
+// Granted at once, while its window waits for the bucket or the wheel.
+void Ledger::NoteDraw() {
+    for (const RewardItem& reward : RaffleProxy::Find()->LastPrize()._rewards)
+        Note(Deed::Prize, reward.Id, reward.Count);
+}
+
 void Ledger::OnRewardsShown(const std::vector<RewardItem>& rewards, RewardShowType type) {
+    if (type == RewardShowType::Raffle || type == RewardShowType::GoldRaffle) return;
     run_.hasShownFirstPrize |= type == RewardShowType::FirstPass;
     const auto good = ShopCfgManager::Instance().GetConfigByID(run_.goodAskedFor);
     const bool isBought = good && type == RewardShowType::Normal && rewards.front().Id == good->itemId.front();

@@ -14,7 +14,7 @@ namespace Game {
 
 /// A player's own book of balances and tools. It never asks the game what was booked. What the save shows to be done
 /// (levels, tasks, boxes, styles, furniture, clothes) is priced from the tables; what leaves no such trace (a result,
-/// a prize, a harvest) is noted as the player is told of it.
+/// a prize, a harvest) is noted as the player is told of it, and a raffle's prize as it is drawn.
 class Ledger {
 public:
     enum class Deed {
@@ -83,6 +83,7 @@ private:
     void CheckNothingIsDueTwice();
     void Listen();
     void WatchResult();
+    void NoteDraw();
     void OnRewardsShown(const std::vector<RewardItem>& rewards, RewardShowType type);
 
     Pages& pages_;
