@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "ShopFixture.h"
@@ -103,7 +105,7 @@ struct Ledger {
 /// Charges at once, and reports in a later frame.
 class Store final : public Purchases {
 public:
-    explicit Store(Ledger& ledger) : ledger_(ledger) {}
+    Store(Ledger& ledger, std::function<void()> charged) : ledger_(ledger), charged_(std::move(charged)) {}
 
     void Initialise(const std::vector<std::string>&) override {
         NotifyLater(*this, initialised);
@@ -119,6 +121,7 @@ public:
             static_cast<int>(std::ranges::find(Deals, productId, &Deal::product) - Deals)};
         std::atomic_signal_fence(std::memory_order_release);  // a kill finds the charge whole, or not at all
         Report(ledger_.count++);
+        charged_();
     }
     void Complete(const Purchase& purchase) override {
         ledger_.charges[std::stoi(purchase.transactionId)].isComplete = true;
@@ -130,6 +133,7 @@ private:
     }
 
     Ledger& ledger_;
+    std::function<void()> charged_;
 };
 
 /// The whole game runs in a process of its own, makes one deal after the other and is killed without warning, again
@@ -138,6 +142,8 @@ class ShopKillTest : public EngineTest, public testing::WithParamInterface<int> 
 protected:
     /// Step 0 is the start of play; then each deal takes one step to begin and one to settle.
     static constexpr int LastStep = 2 * std::size(Deals);
+    /// The first deal is for money.
+    static constexpr int StepAfterCharge = 2;
 
     void KillAgainAndAgain(bool withFullDisk) {
         MakeNewSave();
@@ -149,8 +155,11 @@ protected:
             if (kill % KillsOnOneSave == 0) MakeNewSave();
             // The disk fills mostly in one of the first steps, and has room for some of the files or none.
             const int fullFromStep = moment % (moment % 3 == 0 ? LastStep - 1 : 7);
-            player_.PlayAndKill(moment, Moments,
-                                [&] { MakeDeals(withFullDisk ? fullFromStep : -1, moment * 37 % 900); });
+            // However slow the machine is, the first kill falls between a charge and its report.
+            waitsOnceCharged_ = kill == 0;
+            const bool diskFills = withFullDisk && !waitsOnceCharged_;
+            player_.PlayAndKill(waitsOnceCharged_ ? StepAfterCharge : moment, Moments,
+                                [&] { MakeDeals(diskFills ? fullFromStep : -1, moment * 37 % 900); });
             caughtPending += Pending() > 0;
 
             // The next player gets the wreck as it was, so that recovering is killed too.
@@ -167,9 +176,15 @@ protected:
 private:
     void StartGame() {
         NewRun();
-        InstallService<Purchases, Store>(*ledger_);
+        InstallService<Purchases, Store>(*ledger_, [this] { OnCharged(); });
         Play::StartGame();
         Play::WaitFor("btn_startGame");
+    }
+
+    void OnCharged() {
+        if (!waitsOnceCharged_) return;
+        player_.NextStep();
+        while (true) pause();
     }
 
     void MakeNewSave() {
@@ -244,6 +259,7 @@ private:
 
     DoomedPlayer player_;
     SharedMemory<Ledger> ledger_;
+    bool waitsOnceCharged_ = false;
 };
 
 TEST_P(ShopKillTest, NothingIsLostOrDoubled) {
