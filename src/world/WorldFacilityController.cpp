@@ -230,11 +230,7 @@ void WorldFacilityController::ShowFacilityOfOption(const Record& record) {
 
 void WorldFacilityController::ShowFacilityWithoutGroup(const Record& record, bool bStoryCreated) {
     Facility& facility = _storyFacilityDict[record->GUID];
-    if (facility) {
-        facility->SetFacilityActive(true);  // one that stands already does not grow again
-    } else {
-        facility = CreateShownFacility(record, bStoryCreated);
-    }
+    if (!facility) facility = CreateShownFacility(record, bStoryCreated);  // what stands already does not grow again
 }
 
 void WorldFacilityController::HideStoryFacility(int GUID) {

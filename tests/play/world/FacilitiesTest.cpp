@@ -172,6 +172,14 @@ TEST_F(Facilities, AStorysPropsStayAsItLeftThemAndComeBackFromTheTemplate) {
     EXPECT_EQ(CountOf(Crates), 1);
 }
 
+TEST_F(Facilities, WhatStandsStaysStillWhenAStoryShowsIt) {
+    const Vec3 place = ObjectOf(Crates)->Owner().Position();
+    World().ShowStoryFacility(Crates);
+    Play::Frames(2);
+    EXPECT_EQ(CountOf(Crates), 1);
+    EXPECT_EQ(ObjectOf(Crates)->Owner().Position(), place) << "it falls from the sky again";
+}
+
 TEST_F(Facilities, AReplacementIsLookedUpBeforeTheOldOneGoes) {
     Play::Restart();  // the hidden picnic is no longer among the player's records
     EnterGarden();
