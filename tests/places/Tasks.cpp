@@ -63,11 +63,7 @@ const Place chapter("tasks-chapter", "the boxes that were left in chapter 1, aft
     Play::Wait(1.5);
 });
 
-const Place end("tasks-end", "the last card, whose button says that the story will go on", [] {
-    OpenWindowAt(3020401);
-    Tasks::PressGo(3020401);
-    Play::Wait(0.4);
-});
+const Place end("tasks-end", "the last card, which says that the story will go on", [] { OpenWindowAt(3020401); });
 
 const Place dailies("daily-rows", "the rows of the daily tasks, which no panel lists", [] {
     Enter(3020108);
