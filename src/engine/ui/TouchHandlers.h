@@ -21,6 +21,8 @@ struct TouchContext {
     void Capture() const;
     /// This touch presses nothing any more and ends without a click.
     void CancelClick() const;
+    /// For a click that gives `handled` another meaning: the second press of a double click is not for that.
+    void EndDoubleClick() const;
 };
 
 /// The handlers of one kind of touch on one object. A handler takes the context or nothing, and equal ones are kept

@@ -35,6 +35,10 @@ void TouchContext::CancelClick() const {
     Toolkit::Instance().Touches().CancelClick(finger);
 }
 
+void TouchContext::EndDoubleClick() const {
+    Toolkit::Instance().Touches().EndDoubleClick(handled);
+}
+
 void Widget::Click() {
     TouchRouter::ClickFromCode(*this);
 }
@@ -159,6 +163,13 @@ void TouchRouter::Capture(int id, const Ref<Widget>& widget) {
 void TouchRouter::CancelClick(int id) {
     if (Finger* finger = FingerWith(id)) finger->clicks = false;
     ShowPresses();
+}
+
+// A click from code or by a key is no part of a double click, and leaves alone what was touched elsewhere.
+void TouchRouter::EndDoubleClick(const Ref<Widget>& clicked) {
+    if (!clicked || !lastClick_.widget || !lastClick_.widget->IsWithin(*clicked)) return;
+    lastClick_.widget = nullptr;
+    lastClick_.list = nullptr;
 }
 
 Scroller* TouchRouter::ScrollerOf(const Ref<Widget>& widget) {

@@ -24,6 +24,7 @@ public:
     bool IsOverUI(Root& root, int finger) const;
     void Capture(int finger, const Ref<Widget>& widget);
     void CancelClick(int finger);
+    void EndDoubleClick(const Ref<Widget>& clicked);
     static void ClickFromCode(Widget& widget);
     /// As a touch would, with the sound.
     static void ClickByKey(Widget& widget);

@@ -104,7 +104,8 @@ Vec2 FurnishItem::GetPosition() const {
     return _viewItem->Position() + Vec2(0, TrailAnchorDrop);
 }
 
-void FurnishItem::OnFurnishBtnClick() {
+void FurnishItem::OnFurnishBtnClick(const UI::TouchContext& click) {
+    click.EndDoubleClick();
     if (_infoVisible) {
         HideFurnishInfo();
     } else {

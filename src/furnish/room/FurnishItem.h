@@ -35,7 +35,7 @@ private:
     void ShowFurnishInfo();
     void ShowGeneralRectFrame();
     void ShowSpecialFrame();
-    void OnFurnishBtnClick();
+    void OnFurnishBtnClick(const UI::TouchContext& click);
     void OnInfoHidden();
 
     void OnFurnishExecute();

@@ -67,7 +67,7 @@ private:
 
     // FurnishMediatorButtons.cpp
     void BindButtons();
-    void OnBackBtnClick();
+    void OnBackBtnClick(const UI::TouchContext& click);
     void OnRoomStoreBtnClick();
     void OnDressRoomBtnClick();
     void OnTaskBtnClick();

@@ -9,19 +9,21 @@ using Event = GameEventType;
 void FurnishMediator::BindButtons() {
     using Self = FurnishMediator;
     static constexpr std::pair<const char*, void (Self::*)()> Buttons[] = {
-        {"m_btnback", &Self::OnBackBtnClick},           {"m_btnzbg", &Self::OnRoomStoreBtnClick},
+        {"m_clickMask", &Self::HideAllFurnishInfo},     {"m_btnzbg", &Self::OnRoomStoreBtnClick},
         {"m_btndressroom", &Self::OnDressRoomBtnClick}, {"m_btntask", &Self::OnTaskBtnClick},
         {"m_btnplant", &Self::OnPlantBtnClick},         {"m_resLabel", &Self::OnResBtnClick},
         {"m_resPowerBtn", &Self::OnResBtnClick},        {"m_freeDiamond", &Self::OnFreeDiamondBtnClick},
         {"m_btnRaffle", &Self::OnRaffleBtnClick},       {"m_btnphoto", &Self::OnPhotoBtnClick},
-        {"m_clickMask", &Self::HideAllFurnishInfo},
     };
     for (const auto& [name, handler] : Buttons) Child(name)->OnClick().Set(Bind(this, handler));
+    Child("m_btnback")->OnClick().Set(Bind(this, &Self::OnBackBtnClick));
     Child("m_btnfurnish")->OnClick().Set(Bind(this, &Self::Switch2FurnishModle, /*isClick=*/true));
 }
 
-void FurnishMediator::OnBackBtnClick() {
-    _bFurnishModle ? LeaveFurnishModle() : Raise(Event::Furnish_CloseFurnishMediator);
+void FurnishMediator::OnBackBtnClick(const UI::TouchContext& click) {
+    if (!_bFurnishModle) return Raise(Event::Furnish_CloseFurnishMediator);
+    click.EndDoubleClick();
+    LeaveFurnishModle();
 }
 
 void FurnishMediator::OnRoomStoreBtnClick() {

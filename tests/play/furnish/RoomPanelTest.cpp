@@ -99,6 +99,23 @@ TEST_F(RoomsPanel, EachPieceHasOneMarkerAndOneCardIsOpen) {
     EXPECT_EQ(Markers().size(), 4u);
 }
 
+TEST_F(RoomsPanel, ADoubleClickOnABrushOrExitCountsOnce) {
+    Furnish(0);
+    const auto click = [](const std::string& button, void (*tap)(Vec2)) {
+        const auto widget = Play::Find(button);
+        tap(widget->LocalToGlobal(widget->Size() / 2));
+        Play::Wait(0.5);
+    };
+    for (const bool opens : {true, false}) {
+        click(Rooms::Marker(Table) + "/m_btnbrush", Play::DoubleTap);
+        EXPECT_EQ(static_cast<bool>(Play::Find("m_infoBtn")), opens);
+    }
+    click("m_btnback", Play::DoubleTap);
+    EXPECT_TRUE(Play::Find("m_btnfurnish")) << "the room stays";
+    click("m_btnback", Play::Tap);
+    EXPECT_FALSE(Play::Find("FurnishMediator"));
+}
+
 TEST_F(RoomsPanel, NoMarkerCoversAnotherAndEachFramesItsPiece) {
     for (const int roomId : {Living, Rooms::Bedroom, Rooms::Kitchen}) {
         while (const size_t count = Rooms::Model(roomId)->CurrentBatchFurnitrues->size()) {

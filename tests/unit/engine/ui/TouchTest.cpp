@@ -93,6 +93,7 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         list->EmptyPool();
         list->AddRow()->OnClick().Set(Note("row"));
     };
+    const auto changeMeaning = [](const Ref<Widget>& clicked) { TouchContext{.handled = clicked}.EndDoubleClick(); };
     const auto tap = [&](Vec2 place) {
         Player::TouchDown(place);
         if (Input::PointerWentDown() && !IsPointerOverUI()) diary_.push_back("world");
@@ -113,6 +114,10 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         {"what lay below an idle panel", [&] { veil->SetVisible(false); }, {120, 120}, {120, 120}, 0.3, {}},
         {"a button that it had missed", {}, {190, 120}, {210, 120}, 0, {"button"}},
         {"a row drawn anew", [&] { drawRow(); }, {20, 20}, {20, 20}, 0, {"row", "row"}},
+        {"what means something else by then", [&] { changeMeaning(top); }, {120, 20}, {120, 20}, 0.3, {"top"}},
+        {"the same, but later", [&] { changeMeaning(top); }, {120, 20}, {120, 20}, 0.4, {"top", "top"}},
+        {"what a click from code left alone", [&] { changeMeaning(veil); }, {120, 20}, {120, 20}, 0, {"top", "top"}},
+        {"a row that has changed", [&] { changeMeaning(list), drawRow(); }, {20, 20}, {20, 20}, 0, {"row"}},
         {"the world twice", {}, {400, 400}, {400, 400}, 0, {"world", "world"}},
     };
     for (const auto& [what, onClick, first, second, pause, heard] : cases) {
