@@ -14,7 +14,7 @@ void BuildingItem::SetData(int optionId) {
 }
 
 void BuildingItem::GetUIElement() {
-    _viewItem->OnClick().Set(Bind(this, &BuildingItem::OnClickSelectedBtn));
+    _viewItem->OnClick().Set(Bind(this, &BuildingItem::Try));
 }
 
 void BuildingItem::InitComplete() {
@@ -34,7 +34,7 @@ void BuildingItem::OnDestory() {
     if (_viewItem) _viewItem->OnClick().Clear();
 }
 
-void BuildingItem::OnClickSelectedBtn() {
+void BuildingItem::Try() {
     Raise(StyleTerms::Of(_optionId).isSpecial ? GameEventType::Facility_UpdateFacilityChangeWithAddOpt
                                               : GameEventType::Facility_UpdateFacilityChange,
           _optionId);

@@ -8,14 +8,14 @@ namespace Game {
 class BuildingItem final : public FairyItemBase {
 public:
     void SetData(int optionId);
+    /// Shows the style in the world, and tells the panel.
+    void Try();
 
     void GetUIElement() override;
     void InitComplete() override;
     void OnDestory() override;
 
 private:
-    void OnClickSelectedBtn();
-
     int _optionId = 0;
 };
 

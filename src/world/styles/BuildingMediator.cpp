@@ -69,8 +69,10 @@ void BuildingMediator::InitComplete() {
         item->SetComponent(_facilityListNode->AddRow());
         item->SetData(option);
     }
-    _facilityListNode->SetSelectedIndex(-1);
-    ShowOkBtn();
+    // Where a task waits for a choice, the player makes it. Elsewhere a single style leaves nothing to choose.
+    const bool isChosen = !offer_.taskId && offer_.options.size() == 1;
+    _facilityListNode->SetSelectedIndex(isChosen ? 0 : -1);
+    isChosen ? _buildViewItemList.front()->Try() : ShowOkBtn();
 }
 
 // The doors of a level remove the panel without a word, so whatever it has started ends here.

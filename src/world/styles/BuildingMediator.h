@@ -23,7 +23,7 @@ public:
 
     BuildingMediator() : FairyBase(NAME) {}
 
-    /// Starts the preview, with nothing selected; also over an earlier offer.
+    /// Starts the preview; also over an earlier offer.
     void SetData(StyleOffer offer);
 
     int ConfigId() const override { return 8010002; }

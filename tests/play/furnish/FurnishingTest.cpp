@@ -4,9 +4,12 @@
 #include "furnish/FurnishProxy.h"
 #include "support/EditRow.h"
 #include "support/driver/StandIns.h"
+#include "support/driver/Treasures.h"
 #include "userdata/PlayerBuildingInfo.h"
 #include "userdata/PlayerFurnishInfo.h"
 #include "userdata/PlayerMatchInfo.h"
+#include "world/FacilityComponent.h"
+#include "world/WorldFacilityController.h"
 
 namespace Game {
 namespace {
@@ -14,7 +17,7 @@ namespace {
 using namespace testing;
 using Rooms::Bedroom, Rooms::Kitchen, Rooms::Living;
 
-constexpr int GingerbreadCottage = 4030014;
+constexpr int Cottage = 4020001, GingerbreadCottage = 4030014;
 
 class RoomsFurnishing : public RoomsFixture {
 protected:
@@ -27,6 +30,7 @@ protected:
         Play::Tap({960, 540});
         Play::Wait(0.3);
     }
+    static WorldFacilityController& World() { return WorldFacilityController::Instance(); }
     static std::vector<int> SavedRooms() {
         std::vector<int> ids;
         for (const auto& room : PlayerFurnishInfo::Rooms()) ids.push_back(room->RoomId);
@@ -83,14 +87,33 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
         const int reward = Rooms::Model(roomId)->RoomCfg->rewardId;
         Raise(Event::Facility_BuildBuildingMediator, reward, 0, /*byStory=*/false, /*byShop=*/true);
         Play::Wait(1);
-        PressInTurn({"m_buildingResLabel", "m_okBtn"});
-        Play::Wait(1);
-        EXPECT_FALSE(Play::Find("BuildingMediator")) << "the reward can be chosen in the garden";
+        PressInTurn({"m_okBtn"});
+        EXPECT_EQ(World().GetCurOptionId(World().GetFacilityGroupIDByOption(reward)), reward);
     }
     Rooms::EnterToFurnish();
     EXPECT_THAT(Shown(1030001), HasSubstr("stove_3"));
     EXPECT_THAT(Markers(), IsEmpty());
     EXPECT_FALSE(Play::Find("FurnishRewardWindow"));
+}
+
+TEST_F(RoomsFurnishing, TheCottageThatARoomEarnsStandsAfterOneOkAndAfterAKill) {
+    Furnish(9);
+    Rooms::Buy(WallClock);
+    CloseReward();
+    Leave();
+    Raise(Event::UI_ShowScenePackageView);
+    PressInTurn({"Btn_Had"});
+    Treasures::TapRow("Lt_BuildingItems", 0);
+    PressInTurn({"m_okBtn"});
+
+    for (const bool isLater : {false, true}) {
+        SCOPED_TRACE(isLater);
+        if (isLater) KillAndStart();
+        const auto standing = World().CurrentFacilitiesOf(Cottage);
+        ASSERT_EQ(standing.size(), 1u);
+        EXPECT_EQ(standing.front()->OptionId, GingerbreadCottage);
+        EXPECT_TRUE(standing.front()->Owner().IsActive());
+    }
 }
 
 TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {

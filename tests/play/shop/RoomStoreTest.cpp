@@ -221,7 +221,6 @@ TEST_F(RoomStore, ABoughtBuildingIsPlacedThroughTheCollection) {
         Play::Wait(2);
         Press("Btn_Had");
         Treasures::TapRow("Lt_BuildingItems", 0);
-        Treasures::TapRow("m_buildingLst", 0);
         Press(answer);
         EXPECT_EQ(PlayerFacilityInfo::GetFacilityCurrentOptionID(Lamps), style);
         EXPECT_FALSE(Play::Find("m_levelBtn"));
@@ -294,10 +293,7 @@ TEST_F(RoomStore, TheCollectionPlacesNoBuildingThatIsNotOwned) {
     Play::Wait(1);
     Press("btn_sp");
     Treasures::TapRow("Lt_BuildingItems", 1);
-    Press("m_okBtn");
-    Treasures::TapRow("Lt_BuildingItems", 1);
-    Treasures::TapRow("m_buildingLst", 0);
-    EXPECT_FALSE(Play::Find("m_okBtn"));
+    EXPECT_TRUE(Play::Find("storeNote") && !Play::Find("m_okBtn"));
     Press("m_cancelBtn");
     EXPECT_NE(PlayerFacilityInfo::GetFacilityCurrentOptionID(Lamps), ToadstoolLamps);
 }

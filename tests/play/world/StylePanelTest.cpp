@@ -152,14 +152,12 @@ TEST_F(StylePanel, OkWaitsForThePriceAndForASpecialStyleToBeOwned) {
     Close("m_cancelBtn");
 
     Open(OptionOf(Lamps, 4), 0, false, /*byShop=*/true);
-    Try(1);
     EXPECT_TRUE(Play::Find("storeNote") && !Play::Find("roomNote"));
     Close("m_cancelBtn");
 
     PlayerBuildingInfo::AddSpBuildingId(OptionOf(Cottage, 4));
     Open(OptionOf(Cottage, 4), 0, false, /*byShop=*/true);
     ASSERT_EQ(Cards()->ItemCount(), 1);
-    Try(1);
     Close("m_okBtn");
     EXPECT_THAT(Showing(Cottage), ElementsAre(GuidOf(Cottage, 4)));
 }
