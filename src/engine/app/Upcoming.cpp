@@ -12,11 +12,11 @@ constexpr std::size_t BytesPerFrame = 1 << 20;
 
 Upcoming::Textures Upcoming::InSight() {
     const Window* window = Window::Current();
-    return window ? window->Drawing().InSight() : Textures();
+    return window ? window->Drawing().Textures().InSight() : Textures();
 }
 
 void Upcoming::BringIn(const Textures& textures) {
-    if (const Window* window = Window::Current()) window->Drawing().BringIn(textures, BytesPerFrame);
+    if (const Window* window = Window::Current()) window->Drawing().Textures().BringIn(textures, BytesPerFrame);
 }
 
 }  // namespace Engine

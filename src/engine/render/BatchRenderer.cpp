@@ -30,9 +30,6 @@ static_assert(WidestSpread * std::numbers::sqrt2 < Texture::SampleReach);
 constexpr float SpeckSide = 6;
 /// Between shrunk quads, a quad of this side that needs one sample is worth a draw call of its own.
 constexpr float OwnCallSide = 128;
-/// What is unpacked at a time on its way to the driver: it stays in the processor's cache.
-constexpr std::size_t StripBytes = 256 << 10;
-static_assert(StripBytes >= Pixels::MaxSide * 4);
 /// Where more of the window changes, it is drawn whole.
 constexpr float MostKeptShare = 0.5f;
 
@@ -57,21 +54,6 @@ void AttachShader(GLuint program, GLenum kind, const char* definitions, const ch
     glCompileShader(shader);
     glAttachShader(program, shader);
     glDeleteShader(shader);  // it goes with the program
-}
-
-/// Makes a texture and leaves it bound.
-GLuint MakeTexture(int width, int height, const void* pixels, GLenum format = GL_RGBA) {
-    GLuint id = 0;
-    glGenTextures(1, &id);
-    glBindTexture(GL_TEXTURE_2D, id);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    }
-    for (const GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
-        glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
-    }
-    glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
-    return id;
 }
 
 void SetClip(const Rect& clip, float pictureHeight, bool upsideDown) {
@@ -134,10 +116,6 @@ private:
     std::uint64_t value_ = 0;
 };
 
-std::size_t BytesOf(const Texture& texture) {
-    return std::size_t{4} * texture.Width() * texture.Height();
-}
-
 float AreaOf(std::span<const Rect> places) {
     float area = 0;
     for (const Rect& place : places) area += place.width * place.height;
@@ -170,7 +148,6 @@ BatchRenderer::BatchRenderer()
 }
 
 BatchRenderer::~BatchRenderer() {
-    for (const auto& [texture, copy] : copies_) glDeleteTextures(1, &copy.id);
     glDeleteTextures(1, &kept_);
     glDeleteBuffers(1, &vertexBuffer_);
     glDeleteBuffers(1, &indexBuffer_);
@@ -196,7 +173,7 @@ BatchRenderer::Program BatchRenderer::Link(const std::string& definitions) {
 }
 
 void BatchRenderer::DrawToWindow(const Batch& batch, std::optional<int> bufferAge) {
-    FreeUnusedTextures();
+    textures_.FreeUnused();
     Prepare(batch);
     const Vec2 size = batch.Size();
     changes_.Next(quads_, size);
@@ -219,7 +196,7 @@ void BatchRenderer::DrawToWindow(const Batch& batch, std::optional<int> bufferAg
 void BatchRenderer::Keep(std::span<const Rect> places) {
     const int width = static_cast<int>(keptSize_.x), height = static_cast<int>(keptSize_.y);
     // Without alpha, as the window may have none to copy.
-    if (kept_ == 0) kept_ = MakeTexture(width, height, nullptr, GL_RGB);
+    if (kept_ == 0) kept_ = TextureCopies::Make(width, height, nullptr, false);
     glBindTexture(GL_TEXTURE_2D, kept_);
     for (const Rect& place : places) {
         const int left = static_cast<int>(place.x), bottom = height - static_cast<int>(place.y + place.height);
@@ -247,7 +224,7 @@ void BatchRenderer::ShowKept() {
 }
 
 Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
-    FreeUnusedTextures();
+    textures_.FreeUnused();
     Pixels pixels;
     const GLuint target = DrawAside(batch, &pixels);
     glDeleteTextures(1, &target);
@@ -258,19 +235,15 @@ Pixels BatchRenderer::DrawToPixels(const Batch& batch) {
 std::shared_ptr<Texture> BatchRenderer::DrawToTexture(const Batch& batch) {
     const GLuint target = DrawAside(batch, nullptr);
     if (target == 0) return nullptr;
-    glFinish();            // or the driver holds on to that picture's textures while those of the next one come
-    FreeUnusedTextures();  // the new one may get the address of one that has gone
-    const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
-    const std::shared_ptr<Texture> texture(new Texture(width, height));
-    copies_[texture.get()] = {texture, target, std::size_t{4} * width * height, picture_, ++version_};
-    return texture;
+    glFinish();  // or the driver holds on to that picture's textures while those of the next one come
+    return textures_.Adopt(target, static_cast<int>(batch.Size().x), static_cast<int>(batch.Size().y));
 }
 
 unsigned BatchRenderer::DrawAside(const Batch& batch, Pixels* pixels) {
     const int width = static_cast<int>(batch.Size().x), height = static_cast<int>(batch.Size().y);
     GLint window = 0;  // not 0 on every platform
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
-    GLuint target = MakeTexture(width, height, nullptr);
+    GLuint target = TextureCopies::Make(width, height, nullptr);
     GLuint framebuffer = 0;
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
@@ -295,21 +268,17 @@ unsigned BatchRenderer::DrawAside(const Batch& batch, Pixels* pixels) {
 }
 
 void BatchRenderer::Prepare(const Batch& batch) {
-    ++picture_;
-    for (const Batch::Run& run : batch.Runs()) {
-        if (const auto copy = copies_.find(run.texture.get()); copy != copies_.end())
-            copy->second.lastPicture = picture_;
-    }
-
+    textures_.BeginPicture(batch);
     prepared_ = batch.VerticesByRun(rearranged_);
     stretches_.clear();
     int end = 0;
     for (const Batch::Run& run : batch.Runs()) {
         end += run.quadCount;
         const std::shared_ptr<Texture>& texture = run.texture ? run.texture : white_;
-        const Copy* copy = CopyOf(texture);
+        const TextureCopies::Copy* copy = textures_.CopyOf(texture);
         if (!copy) continue;
-        const Copy* mask = run.mask ? CopyOf(run.mask->shape.texture ? run.mask->shape.texture : white_) : nullptr;
+        const TextureCopies::Copy* mask =
+            run.mask ? textures_.CopyOf(run.mask->shape.texture ? run.mask->shape.texture : white_) : nullptr;
         const Vec2 textureSize{static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
         for (int first = end - run.quadCount; first < end; first += stretches_.back().count) {
             const auto [count, isShrunk] = FirstStretch(prepared_.subspan(first * 4, (end - first) * 4), textureSize);
@@ -445,110 +414,6 @@ void BatchRenderer::DrawQuads(int first, int count) {
         first += quads;
         count -= quads;
     }
-}
-
-const BatchRenderer::Copy* BatchRenderer::CopyOf(const std::shared_ptr<Texture>& texture) {
-    const int from = std::exchange(texture->changedFrom_, 0), to = std::exchange(texture->changedTo_, 0);
-    const auto found = copies_.find(texture.get());
-    Copy* copy = found == copies_.end() ? nullptr : &found->second;
-    if (!copy) {
-        if (texture->IsEmpty()) return nullptr;
-        // Pixels that are in memory already are there twice for a moment.
-        MakeRoomFor(BytesOf(*texture) + texture->pixels_.bytes.size());
-        copy = BeginCopy(texture);
-    } else if (from < to) {
-        copy->version = ++version_;
-        glBindTexture(GL_TEXTURE_2D, copy->id);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture->Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
-                        texture->pixels_.At(0, from));
-    }
-    if (!copy || !Complete(*texture, *copy, BytesOf(*texture))) return nullptr;
-    copy->lastPicture = picture_;
-    if (!texture->keepsPixels_) texture->pixels_ = {};
-    return copy;
-}
-
-BatchRenderer::Copy* BatchRenderer::BeginCopy(const std::shared_ptr<Texture>& texture) {
-    const Pixels& pixels = texture->pixels_;
-    const bool isPacked = pixels.bytes.empty();
-    if (isPacked && !texture->source_) return nullptr;
-    const GLuint id = MakeTexture(texture->Width(), texture->Height(), isPacked ? nullptr : pixels.bytes.data());
-    Copy& copy = copies_[texture.get()];
-    copy = {texture, id, BytesOf(*texture), picture_, ++version_, isPacked ? texture->source_() : nullptr};
-    return &copy;
-}
-
-std::optional<std::size_t> BatchRenderer::Complete(Texture& texture, Copy& copy, std::size_t bytes) {
-    if (copy.rest) glBindTexture(GL_TEXTURE_2D, copy.id);
-    while (copy.rest && bytes > 0) {
-        const std::size_t rowBytes = std::size_t{4} * texture.Width();
-        const int rows = std::min(static_cast<int>(StripBytes / rowBytes), texture.Height() - copy.rows);
-        strip_.resize(rows * rowBytes);
-        if (!copy.rest(strip_)) {
-            texture.Clear();
-            glDeleteTextures(1, &copy.id);
-            copies_.erase(&texture);
-            return std::nullopt;
-        }
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, copy.rows, texture.Width(), rows, GL_RGBA, GL_UNSIGNED_BYTE,
-                        strip_.data());
-        copy.rows += rows;
-        if (copy.rows == texture.Height()) copy.rest = nullptr;
-        bytes -= std::min(bytes, strip_.size());
-    }
-    return bytes;
-}
-
-std::vector<std::weak_ptr<Texture>> BatchRenderer::InSight() const {
-    std::vector<std::weak_ptr<Texture>> textures;
-    for (const auto& [texture, copy] : copies_) {
-        if (copy.lastPicture == picture_) textures.push_back(copy.of);
-    }
-    return textures;
-}
-
-void BatchRenderer::BringIn(std::span<const std::weak_ptr<Texture>> textures, std::size_t bytes) {
-    FreeUnusedTextures();
-    std::vector<std::shared_ptr<Texture>> lacking;
-    for (const auto& each : textures) {
-        const auto texture = each.lock();
-        if (!texture || texture->IsEmpty()) continue;
-        const auto copy = copies_.find(texture.get());
-        if (copy != copies_.end()) copy->second.lastPicture = picture_;  // or one would make room for another
-        if (copy == copies_.end() || copy->second.rest) lacking.push_back(texture);
-    }
-    for (const auto& texture : lacking) {
-        const auto found = copies_.find(texture.get());
-        Copy* copy = found == copies_.end() ? nullptr : &found->second;
-        if (!copy && MakeRoomFor(BytesOf(*texture))) copy = BeginCopy(texture);
-        if (copy) bytes = Complete(*texture, *copy, bytes).value_or(0);
-        if (bytes == 0) return;
-    }
-}
-
-void BatchRenderer::FreeUnusedTextures() {
-    std::erase_if(copies_, [](const auto& entry) {
-        const auto texture = entry.second.of.lock();
-        if (texture && !texture->IsEmpty()) return false;
-        glDeleteTextures(1, &entry.second.id);
-        return true;
-    });
-}
-
-bool BatchRenderer::MakeRoomFor(std::size_t bytes) {
-    std::vector<const Texture*> spare;
-    for (const auto& [key, copy] : copies_) {
-        bytes += copy.bytes;
-        const auto texture = copy.of.lock();
-        if (texture && texture->source_ && copy.lastPicture != picture_) spare.push_back(key);
-    }
-    std::ranges::sort(spare, {}, [this](const Texture* key) { return copies_.at(key).lastPicture; });
-    for (auto key = spare.begin(); key != spare.end() && bytes > MostTextureBytes; ++key) {
-        const Copy copy = copies_.extract(*key).mapped();
-        glDeleteTextures(1, &copy.id);
-        bytes -= copy.bytes;
-    }
-    return bytes <= MostTextureBytes;
 }
 
 }  // namespace Engine

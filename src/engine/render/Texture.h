@@ -54,7 +54,7 @@ public:
     void EndEditing();
 
 private:
-    friend class BatchRenderer;
+    friend class TextureCopies;
 
     Texture(int width, int height) : width_(width), height_(height), empty_(width <= 0 || height <= 0) {}
 

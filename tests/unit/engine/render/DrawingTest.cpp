@@ -78,7 +78,7 @@ TEST_F(Drawing, BlackVeilsDoNotAddUp) {
 }
 
 TEST_F(Drawing, TheDriverGivesUpTheOldestTextureThatCanBeReadAgain) {
-    constexpr int Side = 4096, Fitting = BatchRenderer::MostTextureBytes / (Side * Side * 4);
+    constexpr int Side = 4096, Fitting = TextureCopies::MostBytes / (Side * Side * 4);
     const auto unreadable = Texture::Create({1, 1, {255, 0, 0, 255}});
     Show(unreadable);
     std::vector<std::shared_ptr<Texture>> large;
@@ -103,7 +103,7 @@ TEST_F(Drawing, WhatIsBroughtInEarlyComesInPartsAndIsWholeOnceItIsDrawn) {
             return true;
         };
     });
-    Window::ForPictures()->Drawing().BringIn(std::vector{std::weak_ptr(shaded)}, Half);
+    Window::ForPictures()->Drawing().Textures().BringIn(std::vector{std::weak_ptr(shaded)}, Half);
     EXPECT_EQ(read, Half);
     batch_.Begin({4, Height});
     batch_.Add(shaded, Affine(), {0, 0, 4, Height}, Batch::WholeTexture);
@@ -114,7 +114,7 @@ TEST_F(Drawing, WhatIsBroughtInEarlyComesInPartsAndIsWholeOnceItIsDrawn) {
 
 TEST_F(Drawing, WhatIsBroughtInEarlyLeavesRoomForWhatIsInSight) {
     constexpr int Side = 4096;
-    BatchRenderer& driver = Window::ForPictures()->Drawing();
+    TextureCopies& driver = Window::ForPictures()->Drawing().Textures();
     int begun = 0;
     const auto make = [&] { return Texture::CreateDeferred(Side, Side, [&begun] { return ++begun, AnyPixels; }); };
     const auto one = make(), other = make(), next = make();
@@ -281,7 +281,7 @@ TEST_F(Drawing, TheDriversCopyFollowsEditsAndGoesWithTheTexture) {
     edited.reset();
     deferred->Clear();
     EXPECT_EQ(Show(deferred), (Rgb{0, 0, 0}));
-    EXPECT_EQ(Window::ForPictures()->Drawing().TextureCount(), 0);
+    EXPECT_EQ(Window::ForPictures()->Drawing().Textures().Count(), 0);
 }
 
 TEST_F(Drawing, PngKeepsThePixelsAndABrokenOneGivesOneLine) {
