@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Fails when a file is not formatted, or when one with coroutines breaks the rules of .clang-tidy.
+# Fails when a file is not formatted, or when one that moves values or has coroutines breaks the rules of .clang-tidy.
 source "$(dirname "$0")/common.sh"
 
 install_packages clang-format-N clang-tidy-N
@@ -11,7 +11,7 @@ find "${folders[@]}" -name '*.cpp' -o -name '*.h' | xargs -P "$JOBS" -n 50 "clan
     fail "Format these files with clang-format$suffix -i, then try again."
 
 configure release
-step "Checking the coroutines"
-grep -rlwE 'co_await|co_return' --include='*.cpp' "${folders[@]}" |
+step "Checking moves and coroutines"
+grep -rlwE 'std::move|co_await|co_return' --include='*.cpp' "${folders[@]}" |
     timeout -k 2 1500 xargs -P "$JOBS" -n 1 "clang-tidy$suffix" -p build/release --quiet 2> >(grep -v 'generated\.$' >&2) ||
-    fail "What a coroutine captures or is given by reference is gone after its first wait: pass it by value."
+    fail "Use nothing after moving it away, and pass a coroutine by value what it needs after its first wait."
