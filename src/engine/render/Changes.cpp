@@ -4,6 +4,7 @@
 #include <bit>
 #include <cmath>
 #include <functional>
+#include <utility>
 
 #include "engine/render/Boxes.h"
 
@@ -18,6 +19,22 @@ constexpr int CostOfRectangle = 4;
 constexpr int MostMoved = 500;
 /// No system keeps more buffers for a window.
 constexpr std::size_t OldestCompared = 4;
+
+/// Where each quad stood in the last picture, or -1. Equal ones keep their order.
+std::vector<int> Partners(std::span<const Changes::Quad> quads, std::span<const Changes::Quad> last) {
+    // Those whose values end in the same bits form a chain, from the lowest up.
+    std::vector<int> chains(std::bit_ceil(last.size()), -1), next(last.size());
+    const auto chainOf = [&](const Changes::Quad& quad) { return &chains[quad.value & (chains.size() - 1)]; };
+    for (int i = static_cast<int>(last.size()); i-- > 0;) next[i] = std::exchange(*chainOf(last[i]), i);
+
+    std::vector<int> partners(quads.size(), -1);
+    for (std::size_t i = 0; i < quads.size(); ++i) {
+        int* at = chainOf(quads[i]);
+        while (*at >= 0 && last[*at].value != quads[i].value) at = &next[*at];
+        if (*at >= 0) partners[i] = std::exchange(*at, next[*at]);  // each has one partner
+    }
+    return partners;
+}
 
 /// Leaves out as few numbers as possible so that the others rise; answers which stay. Negative ones never do.
 std::vector<bool> LongestRise(const std::vector<int>& numbers) {
@@ -52,10 +69,6 @@ void Changes::Next(std::span<const Quad> quads, Vec2 size) {
     tileSide_ = SmallestTile;
     while (std::max(size.x, size.y) > tileSide_ * MostTiles) tileSide_ *= 2;
 
-    std::swap(sorted_, lastSorted_);
-    sorted_.clear();
-    for (int i = 0; i < std::ssize(quads); ++i) sorted_.emplace_back(quads[i].value, i);
-    std::ranges::sort(sorted_);
     if (!isNew_) {
         Marks marks(static_cast<std::size_t>(std::ceil(size.y / tileSide_)));
         MarkDifferences(quads, marks);
@@ -80,13 +93,14 @@ std::vector<Rect> Changes::Since(int pictures) const {
 }
 
 void Changes::MarkDifferences(std::span<const Quad> quads, Marks& marks) const {
-    std::vector<int> partners(quads.size(), -1);
-    auto old = lastSorted_.begin();
-    for (const auto& [value, at] : sorted_) {
-        for (; old != lastSorted_.end() && old->first < value; ++old) Mark(last_[old->second].box, marks);
-        if (old != lastSorted_.end() && old->first == value) partners[at] = (old++)->second;
+    const std::vector<int> partners = Partners(quads, last_);
+    std::vector<bool> stays(last_.size());
+    for (const int partner : partners) {
+        if (partner >= 0) stays[partner] = true;
     }
-    for (; old != lastSorted_.end(); ++old) Mark(last_[old->second].box, marks);
+    for (std::size_t i = 0; i < last_.size(); ++i) {
+        if (!stays[i]) Mark(last_[i].box, marks);
+    }
 
     // The same quads in another order are the same picture where none has changed sides with one that it touches.
     const std::vector<bool> keepsOrder = LongestRise(partners);
@@ -109,8 +123,7 @@ void Changes::MarkDifferences(std::span<const Quad> quads, Marks& marks) const {
 void Changes::Mark(const Rect& box, Marks& marks) const {
     // Written so that what is not a number becomes 0.
     const auto tile = [&](float at, float side) {
-        const float last = std::ceil(side / tileSide_) - 1, wanted = at / tileSide_;
-        return static_cast<int>(wanted > 0 ? std::min(wanted, last) : 0);
+        return static_cast<int>(at > 0 ? std::min(at, side - 1) / tileSide_ : 0);
     };
     const std::uint64_t columns = Columns(tile(box.x, size_.x), tile(box.x + box.width, size_.x) + 1);
     const int bottom = tile(box.y + box.height, size_.y);

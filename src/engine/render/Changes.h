@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <deque>
 #include <span>
-#include <utility>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -31,8 +30,6 @@ public:
     std::vector<Rect> Since(int pictures) const;
 
 private:
-    /// Values, and where they stand in the picture.
-    using Sorted = std::vector<std::pair<std::uint64_t, int>>;
     /// A number for each row of tiles, with a bit for each column.
     using Marks = std::vector<std::uint64_t>;
     /// Tiles from the left and top up to before the right and bottom.
@@ -52,7 +49,6 @@ private:
     Vec2 size_;
     float tileSide_ = 1;
     std::vector<Quad> last_;
-    Sorted sorted_, lastSorted_;
     bool isNew_ = true;
     std::deque<Marks> marks_;  // what each picture has changed, the last one first
 };
