@@ -1,5 +1,6 @@
-// The engine's batch against SDL's own renderer, which gets all sprites in one call. Both work out the corners anew
-// for each picture, draw into a window of the design size, and wait until the driver is done.
+// The engine's batch against SDL's own renderer, which gets all sprites in one call. All sprites turn, as the engine
+// draws only what differs. Both work out the corners anew for each picture, draw into a window of the design size, and
+// wait until the driver is done.
 
 #include <GLES2/gl2.h>
 #include <SDL.h>
@@ -36,6 +37,10 @@ std::vector<Sprite> Scatter(std::int64_t count) {
     return sprites;
 }
 
+void Turn(std::vector<Sprite>& sprites) {
+    for (Sprite& sprite : sprites) sprite.degrees += 3;
+}
+
 Rect Centred(std::int64_t side) {
     const auto length = static_cast<float>(side);
     return {-length / 2, -length / 2, length, length};
@@ -58,10 +63,11 @@ void EngineSprites(benchmark::State& state) {
     Window* window = Window::Open("", Screen::DesignSize);
     if (!window) return state.SkipWithError("no graphics driver");
     const auto texture = Texture::Create(Disc());
-    const std::vector<Sprite> sprites = Scatter(state.range(0));
+    std::vector<Sprite> sprites = Scatter(state.range(0));
     const Rect area = Centred(state.range(1));
     Batch batch;
     const auto draw = [&] {
+        Turn(sprites);
         batch.Begin(Screen::DesignSize);
         for (const Sprite& sprite : sprites) {
             batch.Add(texture, sprite.Placement(), area, Batch::WholeTexture, {sprite.tint});
@@ -89,7 +95,7 @@ void SdlSprites(benchmark::State& state) {
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
 
-    const std::vector<Sprite> sprites = Scatter(state.range(0));
+    std::vector<Sprite> sprites = Scatter(state.range(0));
     const Rect area = Centred(state.range(1));
     std::vector<SDL_Vertex> vertices(sprites.size() * 4);
     std::vector<int> indices;
@@ -97,6 +103,7 @@ void SdlSprites(benchmark::State& state) {
         for (const int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
     }
     const auto draw = [&] {
+        Turn(sprites);
         SDL_Vertex* vertex = vertices.data();
         for (const Sprite& sprite : sprites) {
             const Affine placement = sprite.Placement();
@@ -127,6 +134,7 @@ void Loads(benchmark::internal::Benchmark* benchmark) {
 BENCHMARK(EngineSprites)->Apply(Loads);
 BENCHMARK(SdlSprites)->Apply(Loads);
 
+// Neither can be far below 1: most of the time is the driver's, which has much the same to do for both.
 const Figure large("2,000 sprites of 96 px, against SDL's renderer",
                    Ratio("EngineSprites/2000/96", "SdlSprites/2000/96"), AtMost(1.1));
 const Figure small("10,000 sprites of 4 px, against SDL's renderer",
