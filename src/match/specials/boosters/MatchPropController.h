@@ -20,7 +20,7 @@ public:
 
     /// A coin flies to the counter and is paid on arrival.
     void CreateCoinFlying(Vec3 worldPosition);
-    /// The coins in flight vanish unpaid. They stay counted, for nothing is to follow the skip.
+    /// The coins in flight vanish, as the skip pays for them. They stay counted, for nothing is to follow it.
     void CancelCoinFlyToCollectionBall();
 
 private:
