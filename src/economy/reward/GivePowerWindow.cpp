@@ -36,7 +36,6 @@ GivePowerWindow::GivePowerWindow(int taskId) : taskId_(taskId) {
 }
 
 void GivePowerWindow::OnInit() {
-    SetCloseButton(RequireChild(Content(), "mask"));
     powerIcon_ = RequireChild<UI::Image>(Content(), "powerIcon");
     powerIcon_->SetVisible(false);
     iconTimerId_ = TimeHelper::AddTimer(Bind(this, &GivePowerWindow::ShowIcon), IconDelay, TimeUnit::Second, 1);
@@ -50,14 +49,22 @@ void GivePowerWindow::OnInit() {
     }
     ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_Power_kuang"),
                    RequireChild<UI::Graph>(Content(), "m_kuangSite"));
-    RequireChild<UI::Button>(Content(), "m_nextBtn")->SetTitle(CommonMethods::ClientString(AcceptText));
+    const auto hint = RequireChild<UI::Button>(Content(), "m_nextBtn");
+    hint->SetTitle(CommonMethods::ClientString(AcceptText));
+    hint->SetVisible(false);
     RequireChild<UI::Text>(Content(), "m_decsTxt")
         ->SetVariables({{"name", GiverOf(taskId_)}, {"decs", CommonMethods::ClientString(GiftText)}});
 }
 
 void GivePowerWindow::ShowIcon() {
     powerIcon_->SetVisible(true);
-    UI::Play(Content()->GetTransition("appear"));
+    UI::Play(Content()->GetTransition("appear"), Bind(this, &GivePowerWindow::OnIconShown));
+}
+
+// Not before: people who are still clicking on would never see what they have been given.
+void GivePowerWindow::OnIconShown() {
+    SetCloseButton(RequireChild(Content(), "mask"));
+    RequireChild(Content(), "m_nextBtn")->SetVisible(true);
 }
 
 void GivePowerWindow::OnHide() {

@@ -7,7 +7,8 @@
 namespace Game {
 
 /// A neighbour's gift of power, for the main task of that kind. However it closes, it hands its icon to the main view,
-/// which flies it to the counter, grants the point and finishes the task. `PopupManager` opens and disposes it.
+/// which flies it to the counter, grants the point and finishes the task. It can be accepted once the icon has come.
+/// `PopupManager` opens and disposes it.
 class GivePowerWindow final : public UI::Window {
 public:
     static constexpr const char* NAME = "GivePowerWindow";
@@ -19,6 +20,7 @@ private:
     void OnInit() override;
     void OnHide() override;
     void ShowIcon();
+    void OnIconShown();
 
     int taskId_;
     int iconTimerId_ = 0;

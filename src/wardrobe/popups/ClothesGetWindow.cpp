@@ -36,7 +36,6 @@ void ClothesGetWindow::OnInit() {
     label_ = RequireChild<UI::Component>(Content(), "lable");
     ShowLentEffect(fmt::format(SysPathDefine::UI_TEMPLATE_PATH, "UI_liuguang_new"),
                    RequireChild<UI::Graph>(piece_, "rays"));
-    RequireChild(Content(), "mask")->OnClick().Set(Bind(this, &ClothesGetWindow::Hide));
 
     const auto button = [&](std::string_view name, int text, void (ClothesGetWindow::*handler)()) {
         const auto found = RequireChild<UI::Button>(Content(), name);
@@ -62,7 +61,12 @@ void ClothesGetWindow::SetData(AddClothesWinodwFrom from, int clotheId) {
 }
 
 void ClothesGetWindow::OnPieceShown() {
-    UI::Play(label_->GetTransition("show"));
+    UI::Play(label_->GetTransition("show"), Bind(this, &ClothesGetWindow::OnNameShown));
+}
+
+// Not before: people who are still clicking on would never see what they have been given.
+void ClothesGetWindow::OnNameShown() {
+    RequireChild(Content(), "mask")->OnClick().Set(Bind(this, &ClothesGetWindow::Hide));
     goCollection_->SetVisible(true);
     back_->SetVisible(true);
 }

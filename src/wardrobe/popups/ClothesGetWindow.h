@@ -8,8 +8,8 @@
 
 namespace Game {
 
-/// Announces a piece of clothing that has just been gained, and offers the collection book. The popup manager opens
-/// and disposes it.
+/// Announces a piece of clothing that has just been gained, and offers the collection book. It can be left once the
+/// name has come. The popup manager opens and disposes it.
 class ClothesGetWindow final : public UI::Window {
 public:
     static constexpr const char* NAME = ClosedWindows::ClothesGet;
@@ -23,6 +23,7 @@ private:
     void OnHide() override;
 
     void OnPieceShown();
+    void OnNameShown();
     void OnBeginnerReady();
     void OnGoCollectionClick();
     void OnBackClick();

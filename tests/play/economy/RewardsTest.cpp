@@ -198,7 +198,29 @@ TEST_F(EconomyRewards, AnEarlyEndKeepsTheThanksAndLeavesATasksRewardToItsTask) {
     EXPECT_EQ(Balance(Gold), 750);
 }
 
-TEST_F(EconomyRewards, ThePowerGiftHandsOverItsIconOnceHoweverSoonItIsTaken) {
+TEST_F(EconomyRewards, NewsStayUntilTheyHaveComeHoweverOneClicksOn) {
+    const struct {
+        const char* window;
+        void (*open)();
+        int clicks;  // until it goes, with one every half second
+    } news[] = {
+        {"GivePowerWindow", [] { Raise(Event::Task_ShowGivePowerWindow, 3020104); }, 5},
+        {"ClothesGetWindow", [] { PopupManager::Instance().ShowClohteGetWindow({}, 10004); }, 3},
+    };
+    for (const auto& [window, open, clicks] : news) {
+        for (const bool byKey : {false, true}) {
+            open();
+            int clicked = 0;
+            for (; Play::Find(window) && clicked < 9; ++clicked) {
+                byKey ? Play::PressBack() : Play::Tap({960, 540});
+                Play::Wait(0.5);
+            }
+            EXPECT_EQ(clicked, clicks) << window;
+        }
+    }
+}
+
+TEST_F(EconomyRewards, ThePowerGiftHandsOverItsIconOnce) {
     EventCenter::Instance().AddEventListener(Event::MainView_OnGivePowerBack,
                                              Bind(scope_, [&](Vec3, const Ref<UI::Image>& icon, int taskId) {
                                                  EXPECT_TRUE(icon && icon->IsVisible());
@@ -207,6 +229,7 @@ TEST_F(EconomyRewards, ThePowerGiftHandsOverItsIconOnceHoweverSoonItIsTaken) {
     Open(Event::Task_ShowGivePowerWindow, 3020104);
     EXPECT_THAT(Play::Texts("m_decsTxt"), ElementsAre(testing::HasSubstr("Granny Hazel")));
     EXPECT_FALSE(Play::Find("powerIcon"));
+    Play::Wait(1.3);
     Play::DoubleTap(CentreOf(Play::Find("m_nextBtn")));
     Play::Wait(2);
     EXPECT_THAT(Heard(), ElementsAre("3020104"));

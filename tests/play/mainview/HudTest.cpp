@@ -387,7 +387,7 @@ TEST_F(MainViewHud, EachPowerGiftIsPaidOnceAlsoWhenTheHudGoesFirst) {
 
 TEST_F(MainViewHud, TheBarDoesNotLeadToTheTasksWhileAGiftFlies) {
     Raise(Event::Task_ShowGivePowerWindow, 3020104);
-    Play::Wait(1.5);
+    Play::Wait(2);
     Play::Tap(Play::Find("GivePowerWindow/mask")->LocalToGlobal({20, 20}));
     Play::WaitUntil("the window to go", [] { return !Play::Find("GivePowerWindow"); });
     Play::Press("m_resJadeLabel");

@@ -65,6 +65,7 @@ TEST_F(CollectionBook, ACompleteBrandShowsItsDotAfterARestartAndPaysOnce) {
 
     PressInTurn({"tab_1/img_reward"});
     EXPECT_EQ(PictureIn("show/Icon"), "clothes_dew_hair");
+    Play::WaitFor("ClothesGetWindow/btn_back", 1);
     PressInTurn({"btn_back", "tab_1/img_reward"});
     EXPECT_FALSE(Shakes("tab_1") || Play::Find("ClothesGetWindow"));
 

@@ -255,8 +255,9 @@ TEST_F(WardrobeOfTheRoom, ARewardTakenInTheBookCanBeWornOnTheWayBack) {
     Rooms::StartInGarden();
     Raise(GameEventType::ClothesChange_AddClothesMute, std::vector{10004, 10005, 10006, 10007, 10008, 10009});
     Rooms::Enter();
-    PressInTurn({"m_btndressroom", "btn_Had", "btn_Collection", "tab_1/img_reward", "btn_goCollection", "closeButton"});
-    PressInTurn({"10037", "btn_Wear", "btn_Close"});
+    PressInTurn({"m_btndressroom", "btn_Had", "btn_Collection", "tab_1/img_reward"});
+    Play::WaitFor("btn_goCollection", 1);
+    PressInTurn({"btn_goCollection", "closeButton", "10037", "btn_Wear", "btn_Close"});
     EXPECT_THAT(SkinsIn("m_nzHolder"), ElementsAre("dew_hair", "gardener_dress"));
 }
 

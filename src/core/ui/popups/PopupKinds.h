@@ -70,7 +70,7 @@ inline constexpr PopupKind<std::vector<RewardItem>, RewardShowType, Vec3, Delega
 /// Item id, count.
 inline constexpr PopupKind<int, int> BuyProp{{"CommonBuyPropWindow", {Modal, ShowAsPopup, SetData, Centre}}};
 /// Task id.
-inline constexpr PopupKind<int> GivePower{{"GivePowerWindow", {FullSize, Centre, ShowAsPopup}}};
+inline constexpr PopupKind<int> GivePower{{"GivePowerWindow", {FullSize, Centre, Show}}};
 /// The ids of title, text and button title; on the button.
 inline constexpr PopupKind<int, int, int, Delegate<>> IAPAlter{{"IAPAlterWindow", {Modal, Show, Centre, SetData}}};
 

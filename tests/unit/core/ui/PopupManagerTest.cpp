@@ -65,7 +65,7 @@ TEST_F(PopupKinds, EachOpensItsWayOnlyOnceAndIsTornDownWhenItLeaves) {
         {Supplied(CollectReward), [] { Raise(Event::UICommon_ShowClothesCollectRewardWindow, {}); }, popup},
         {Supplied(ClothesGet), [&] { popups_.ShowClohteGetWindow({}, 1); }, "data-after modal centred"},
         {Supplied(ClothesGetWay), [] { Raise(Event::UI_ShowClothesGetWayWinodw, 1); }, popup},
-        {Supplied(GivePower), [] { Raise(Event::Task_ShowGivePowerWindow, 1); }, "full centred closes-outside"},
+        {Supplied(GivePower), [] { Raise(Event::Task_ShowGivePowerWindow, 1); }, "full centred"},
         {Supplied(SceneSwitch), [&] { popups_.ShowSceneSwitchWindow(true, ""); }, "data-after modal centred"},
         {Supplied(IAPAlter), [&] { popups_.ShowIAPAlterWindow(1, 2, 3, {}); }, "data-after modal centred"},
         {Supplied(WinStreak), [&] { popups_.ShowWinStreakWindow(); }, "modal centred"},
