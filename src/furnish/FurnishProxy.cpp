@@ -15,6 +15,7 @@ void FurnishProxy::OnRegister() {
     subscriptions_.Add(Event::Furnish_InitFurnishRoomData, Bind(this, &FurnishProxy::OnInitFurnishRoomData));
     subscriptions_.Add(Event::Furnish_StartPlaceFurniture, Bind(this, &FurnishProxy::OnStartPlaceFurniture));
     subscriptions_.Add(Event::Furnish_PaidFurnitureComplete, Bind(this, &FurnishProxy::OnPaidFurnitureComplete));
+    subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &FurnishProxy::OnADPlayComplete));
 }
 
 std::shared_ptr<Room> FurnishProxy::FindRoom(int roomId) const {
@@ -74,6 +75,14 @@ void FurnishProxy::OnStartPlaceFurniture(int roomId, int furnitureId, int furnit
 // The diamonds go in the same frame, and their save writes this too.
 void FurnishProxy::OnPaidFurnitureComplete(int roomId, int furnitureId) {
     if (const auto room = FindRoom(roomId)) room->UnlockFurnish(furnitureId);
+}
+
+// It may come when the panel that offered the look has closed. The ad's own save, which is asked for in this frame,
+// writes the list too.
+void FurnishProxy::OnADPlayComplete(ADType type, int id) {
+    if (type != ADType::RewardFurniture) return;
+    PlayerFurnishInfo::AddPaidItem(id);
+    Raise(Event::Furnish_FurnishBuyComplete, id);
 }
 
 }  // namespace Game

@@ -33,6 +33,7 @@ private:
     void OnInitFurnishRoomData();
     void OnStartPlaceFurniture(int roomId, int furnitureId, int furnitureResId);
     void OnPaidFurnitureComplete(int roomId, int furnitureId);
+    void OnADPlayComplete(ADType type, int id);
     void InitFurnishSystem();
     /// Begins the room, makes it the current one and saves.
     void InitRoomData(int roomId);

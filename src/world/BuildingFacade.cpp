@@ -2,6 +2,7 @@
 
 #include "core/types/FacilitySource.h"
 #include "core/types/StorySource.h"
+#include "userdata/PlayerBuildingInfo.h"
 #include "world/CameraController.h"
 #include "world/RoleAndNPCController.h"
 #include "world/RoleComponent.h"
@@ -32,6 +33,7 @@ void BuildingFacade::OnRegister() {
     using Event = GameEventType;
     subscriptions_.Add(Event::Facility_BuildBuildingMediator, Bind(this, &BuildingFacade::OnBuildFacilityMediator));
     subscriptions_.Add(Event::Facility_CloseBuildingMediator, Bind(this, &BuildingFacade::OnCloseFacilityMediator));
+    subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &BuildingFacade::OnADPlayComplete));
     RegisterProxy(MakeOwn<BuildingProxy>());
     FacilitySource::Instance() = {CameraController::CheckOpenFacilityChangeView, FlyToGroup};
 }
@@ -59,6 +61,11 @@ void BuildingFacade::OnCloseFacilityMediator() {
     Raise(GameEventType::MainView_ChangeBaseUIComponentState, true);
     RemoveMediator(BuildingMediator::NAME);
     if (std::exchange(_isStoryOpend, false)) StorySource::SetTipVisbile(true);
+}
+
+// It may come when the panel has closed. The ad's own save, which is asked for in this frame, writes the list too.
+void BuildingFacade::OnADPlayComplete(ADType type, int optionId) {
+    if (type == ADType::BuyFacility) PlayerBuildingInfo::AddAOptionId(optionId);
 }
 
 }  // namespace Game

@@ -20,6 +20,7 @@ private:
     /// `id` is a group when a story or a task opens the panel, else an option.
     void OnBuildFacilityMediator(int id, int taskId, bool bStoryOpened, bool scencePackage);
     void OnCloseFacilityMediator();
+    void OnADPlayComplete(ADType type, int optionId);
 
     bool _isStoryOpend = false;
     Subscriptions subscriptions_;

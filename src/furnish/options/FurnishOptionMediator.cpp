@@ -4,7 +4,6 @@
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Window.h"
-#include "userdata/PlayerFurnishInfo.h"
 
 namespace Game {
 namespace {
@@ -26,7 +25,6 @@ void FurnishOptionMediator::SetData(int roomId, int furnishId, FurnishOpType opT
 
 void FurnishOptionMediator::AddEventListener() {
     subscriptions_.Add(Event::Furnish_FurnishBuyComplete, Bind(this, &Self::OnFurnishBuyComplete));
-    subscriptions_.Add(Event::Ad_OnADPlayComplete, Bind(this, &Self::OnADPlayComplete));
 
     // A look that can't be paid leads to the shop, which lies below this panel.
     subscriptions_.Add(Event::Shop_BuildShopWithOutMain, Bind(this, [this](GoodsType) { ChangeVisible(false); }));
@@ -118,13 +116,6 @@ void FurnishOptionMediator::OnFurnishBuyComplete(int id) {
         if (view->ItmeId() == id) view->UpdateState();
     }
     ShowPrice();
-}
-
-// The ad's own save, which is asked for in this frame, writes the list too.
-void FurnishOptionMediator::OnADPlayComplete(ADType type, int id) {
-    if (type != ADType::RewardFurniture) return;
-    PlayerFurnishInfo::AddPaidItem(id);
-    OnFurnishBuyComplete(id);
 }
 
 }  // namespace Game

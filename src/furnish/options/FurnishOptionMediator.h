@@ -42,7 +42,6 @@ private:
     void OnSubmitClick();
     void OnCancelClick();
     void OnFurnishBuyComplete(int id);
-    void OnADPlayComplete(ADType type, int id);
 
     int _roomId = 0;
     int _furnishId = 0;

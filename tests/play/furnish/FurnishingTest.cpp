@@ -224,6 +224,22 @@ TEST_F(RoomsFurnishing, APaidPieceThatLosesItsOptionPanelIsTakenUpAgainForNothin
     EXPECT_EQ(Diamonds(), 930);
 }
 
+TEST_F(RoomsFurnishing, ALookIsKeptWhoseAdIsPaidAfterTheRoomHasClosed) {
+    Furnish(2);
+    Rooms::Pay(Curtains);
+    Rooms::Select(3);
+    PressInTurn({"m_btnSubmit", "m_adGetFurniture"});
+    Leave();
+    Play::WatchAd();
+    KillAndStart();
+
+    Rooms::EnterToFurnish();
+    Rooms::Pay(Curtains);
+    Rooms::Select(3);
+    Play::Press("m_btnSubmit");
+    EXPECT_TRUE(IsPlaced(Curtains));
+}
+
 TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
     Furnish(2);
     Rooms::Pay(Curtains);

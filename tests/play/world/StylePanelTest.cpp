@@ -135,6 +135,21 @@ TEST_F(StylePanel, AnAdBuysItsStyleOnlyWhenItIsWatchedToTheEnd) {
     EXPECT_THAT(Showing(Swing), ElementsAre(GuidOf(Swing, 3)));
 }
 
+TEST_F(StylePanel, AStyleIsKeptWhoseAdIsPaidAfterThePanelHasClosed) {
+    OpenByLongPress(Swing);
+    Try(3);
+    Play::Press("m_okBtn");
+    Raise(Event::Facility_CloseBuildingMediator);
+    Play::WatchAd();
+    Play::Restart(Play::Ending::Kill);
+    EnterGarden();
+
+    OpenByLongPress(Swing);
+    Try(3);
+    Close("m_okBtn");
+    EXPECT_THAT(Showing(Swing), ElementsAre(GuidOf(Swing, 3)));
+}
+
 TEST_F(StylePanel, OkWaitsForThePriceAndForASpecialStyleToBeOwned) {
     Raise(Event::MainView_ReduceUserResource, Gold, 451);
     OpenByLongPress(Cottage);
