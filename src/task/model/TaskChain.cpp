@@ -46,6 +46,7 @@ void TaskChain::Listen(Subscriptions& subscriptions) {
     subscriptions.Add(Event::Task_TaskDataProgress, Bind(this, &TaskChain::OnTaskProgressUpdate));
     subscriptions.Add(Event::Task_TaskMainComplete, Bind(this, &TaskChain::OnCurrentTaskFinished));
     subscriptions.Add(Event::Task_TaskNamedComplete, Bind(this, &TaskChain::OnTaskNamedComplete));
+    subscriptions.Add(Event::TaskFeedBack_CloseRewardMediator, Bind(this, &TaskChain::CheckTaskFinishOpenMediator));
 }
 
 int TaskChain::TaskLimitId() {

@@ -12,6 +12,7 @@
 #include "core/ui/PopupManager.h"
 #include "core/ui/idle/MainViewIdle.h"
 #include "core/ui/reddot/RedDotManager.h"
+#include "economy/RewardMediator.h"
 #include "engine/base/Guard.h"
 #include "engine/text/Format.h"
 #include "task/model/OpenTasks.h"
@@ -194,7 +195,8 @@ void TaskChain::CheckTaskFinishOpenMediator() {
 }
 
 void TaskChain::Reopen() {
-    if (!StorySource::StoryStoped()) return;  // its end asks again
+    // The end of a story, and of a neighbour's thanks, asks again.
+    if (!StorySource::StoryStoped() || Facade::Instance().HasMediator(RewardMediator::NAME)) return;
     const bool isWanted = std::exchange(run_._lastNeedOpenMediatorTaskId, 0) != 0;
     if (isWanted && !MainViewIdle::Solo()) Raise(Event::Task_BuildTaskMediator);
 }

@@ -233,6 +233,33 @@ TEST_F(TaskChainTest, TheWindowOpensByItselfOnlyInAFreeGarden) {
     EXPECT_FALSE(IsWindowOpen());
 }
 
+TEST_F(TaskChainTest, TheWindowAlsoComesBackAfterTheThanksOfANeighbourAndAStoryMeanwhile) {
+    const auto takeThanks = [] {
+        Play::Wait(2);
+        EXPECT_FALSE(IsWindowOpen());
+        Play::Press("m_continueBtn");
+        Play::WaitUntil("the coins to land", [] { return !Play::Find("RewardMediator"); });
+        Play::Wait(1);
+    };
+    Travel::ToTask(3020107);
+    Build(3020107);
+    EndStory();
+    takeThanks();
+    EXPECT_TRUE(IsWindowOpen());
+    Play::Wait(1);
+    CloseWindow();
+
+    OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(3020301));
+    Build(3020301);
+    Raise(Event::TaskFeedBack_BuildRewardMediator, 1030502, 0);
+    Raise(Event::Story_StartStoryProcess, 2031);
+    takeThanks();
+    EXPECT_FALSE(IsWindowOpen());
+    EndStory();
+    Play::Wait(1);
+    EXPECT_TRUE(IsWindowOpen());
+}
+
 TEST_F(TaskChainTest, AGuideFollowsTheOpeningAtOnceAndAnotherStoryWithItsTask) {
     Tutorial::SwitchOn();
     ModuleManager::RemoveModule("BeginnerTutorialFacade");
