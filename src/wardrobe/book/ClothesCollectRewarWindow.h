@@ -4,12 +4,12 @@
 
 #include "config/WardrobeTables.h"
 #include "core/Prelude.h"
-#include "engine/ui/Window.h"
+#include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
 
 /// Shows the piece that a brand gives once it is complete. The popup manager opens it over the book, and disposes it.
-class ClothesCollectRewarWindow final : public UI::Window {
+class ClothesCollectRewarWindow final : public ZoomingWindow {
 public:
     static constexpr const char* NAME = "ClothesCollectRewardWinodw";
 

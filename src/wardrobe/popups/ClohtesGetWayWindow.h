@@ -2,12 +2,12 @@
 
 #include "core/Prelude.h"
 #include "core/types/ClothesTypes.h"
-#include "engine/ui/Window.h"
+#include "core/ui/popups/ZoomingWindow.h"
 
 namespace Game {
 
 /// Sends the player to where a piece of clothing can be had now. The popup manager opens and disposes it.
-class ClohtesGetWayWindow final : public UI::Window {
+class ClohtesGetWayWindow final : public ZoomingWindow {
 public:
     static constexpr const char* NAME = "GetClotheWayWinodw";
 
