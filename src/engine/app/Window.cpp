@@ -47,17 +47,13 @@ void Check(bool succeeded, const char* what) {
     if (!succeeded) throw std::runtime_error(fmt::format("{} ({})", what, SDL_GetError()));
 }
 
-/// Without a display SDL falls back on a driver that shows nothing, and the game would run unseen.
-bool HasFallenBackToNoDisplay() {
-    const std::string_view driver = SDL_GetCurrentVideoDriver();
-    return (driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
-}
-
-/// Trying Wayland where it cannot be would print a complaint of its own.
-void SkipAbsentWayland() {
+/// Wayland tells nobody that a window is minimised, so an X server comes first; trying Wayland where it cannot be would
+/// print a complaint of its own. The drivers that show nothing are left out, or without a display the game would run
+/// unseen.
+void ChooseDriver() {
     if (std::string_view(SDL_GetPlatform()) != "Linux" || SDL_GetHint(SDL_HINT_VIDEODRIVER)) return;
-    if (!SDL_getenv("WAYLAND_DISPLAY") && !SDL_getenv("XDG_RUNTIME_DIR"))
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
+    const bool mayHaveWayland = SDL_getenv("WAYLAND_DISPLAY") || SDL_getenv("XDG_RUNTIME_DIR");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, mayHaveWayland ? "x11,wayland,kmsdrm" : "x11,kmsdrm");
 }
 
 /// Where no graphics driver fits, the X server answers with an error, and Xlib would end the program for it before
@@ -124,7 +120,7 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     if (shown) {
-        SkipAbsentWayland();
+        ChooseDriver();
     } else {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // nobody would read the quit that a signal is turned into
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -132,7 +128,6 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     videoStarted_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (!shown) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     Check(videoStarted_, NoDisplay);
-    if (shown && HasFallenBackToNoDisplay()) throw std::runtime_error(NoDisplay);
     SurviveXErrors();
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
