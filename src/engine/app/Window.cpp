@@ -20,7 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr Vec2 SmallestSize{480, 270};
-/// How much of the desktop a new window takes at most.
+/// How much of the desktop a new window takes.
 constexpr float DesktopShare = 0.85f;
 /// No finger has this number.
 constexpr long long Mouse = -1;
@@ -79,7 +79,7 @@ Vec2 SizeForDesktop() {
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return Screen::DesignSize;
     const float fitting = std::min(desktop.w / Screen::DesignSize.x, desktop.h / Screen::DesignSize.y);
-    return Screen::DesignSize * std::min(1.f, fitting * DesktopShare);
+    return Screen::DesignSize * (fitting * DesktopShare);
 }
 
 }  // namespace
