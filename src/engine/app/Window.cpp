@@ -236,7 +236,10 @@ void Window::FollowTypingArea() {
 void Window::HandleWindowEvent(int kind) {
     buffer_->Forget();
     switch (kind) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: ReportSize(); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Input::PutCancel();  // what is dragged would jump
+            ReportSize();
+            break;
         case SDL_WINDOWEVENT_LEAVE: Input::PutHoverEnd(); break;
         case SDL_WINDOWEVENT_MINIMIZED:
             Input::PutCancel();
