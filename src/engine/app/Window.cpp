@@ -15,6 +15,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/input/Input.h"
 #include "engine/io/Clipboard.h"
+#include "engine/io/Preferences.h"
 
 namespace Engine {
 namespace {
@@ -25,6 +26,8 @@ constexpr float DesktopShare = 0.85f;
 /// No finger has this number.
 constexpr long long Mouse = -1;
 constexpr const char* NoDisplay = "there is no display, so start the game on a desktop";
+/// The preference that is "on" when the player has left the game so.
+constexpr const char* FullScreenKey = "full_screen";
 
 constexpr std::pair<SDL_Keycode, Keystroke::Kind> EditingKeys[] = {
     {SDLK_BACKSPACE, Keystroke::Kind::Backspace},
@@ -136,8 +139,11 @@ void Window::Create(const std::string& title, Vec2 size, bool shown) {
     for (const auto channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
 
-    if (size == Vec2()) size = SizeForDesktop();
-    const Uint32 flags = shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    Uint32 flags = shown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    if (size == Vec2()) {
+        size = SizeForDesktop();
+        if (Preferences::Get(FullScreenKey) == "on") flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    }
     window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
                                static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
     if (window_) context_ = SDL_GL_CreateContext(window_);
@@ -195,6 +201,11 @@ void Window::Handle(const SDL_Event& event) {
         case SDL_FINGERUP: Input::PutTouchUp(ShareToScreen({finger.x, finger.y}), finger.fingerId); break;
         case SDL_MOUSEWHEEL: Input::PutWheel(event.wheel.preciseY); break;
         case SDL_KEYDOWN: HandleKey(event.key.keysym.sym, event.key.keysym.mod, event.key.repeat); break;
+        case SDL_KEYUP:
+            // Not before: some window managers take the focus for a moment then, after which a key that is still held
+            // would count as pressed anew.
+            if (event.key.keysym.sym == switchKey_) SwitchFullScreen();
+            break;
         case SDL_TEXTINPUT: Input::PutKeystroke({Keystroke::Kind::Text, event.text.text}); break;
         case SDL_TEXTEDITING: Input::PutKeystroke({Keystroke::Kind::Composing, event.edit.text}); break;
         case SDL_TEXTEDITING_EXT:
@@ -205,6 +216,12 @@ void Window::Handle(const SDL_Event& event) {
 }
 
 void Window::HandleKey(int key, unsigned modifiers, bool repeats) {
+    // In a name, the right Alt key may still be down from the last letter.
+    const unsigned alt = typingArea_ ? KMOD_LALT : KMOD_ALT;
+    if (key == SDLK_F11 || (key == SDLK_RETURN && (modifiers & alt))) {
+        switchKey_ = key;
+        return;
+    }
     if (!repeats && key == SDLK_ESCAPE) Input::PutKey(Key::Escape);
     if (!repeats && key == SDLK_AC_BACK) Input::PutKey(Key::Back);
     if (!typingArea_) return;
@@ -217,6 +234,13 @@ void Window::HandleKey(int key, unsigned modifiers, bool repeats) {
     for (const auto& [code, kind] : EditingKeys) {
         if (code == key) Input::PutKeystroke({kind});
     }
+}
+
+void Window::SwitchFullScreen() {
+    switchKey_ = 0;
+    const bool isFull = SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(window_, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    Preferences::Set(FullScreenKey, isFull ? "off" : "on");
 }
 
 void Window::FollowTypingArea() {

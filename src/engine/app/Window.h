@@ -16,8 +16,8 @@ namespace Engine {
 /// and the quit. A run has one at most, which ends with it.
 class Window {
 public:
-    /// Opens the run's window, as large as the display allows when `size` is zero. `nullptr`, with one console line
-    /// that says what to do, when there is no display or no driver.
+    /// Opens the run's window. When `size` is zero it takes its share of the screen, or all of it if the player has
+    /// left it so. `nullptr`, with one console line that says what to do, when there is no display or no driver.
     static Window* Open(const std::string& title, Vec2 size = {});
     /// The open window, else one that is never shown and needs no display: enough for drawing pictures.
     static Window* ForPictures();
@@ -37,6 +37,8 @@ private:
     void Handle(const SDL_Event& event);
     void HandleWindowEvent(int kind);
     void HandleKey(int key, unsigned modifiers, bool repeats);
+    /// Fills the screen or leads back to the window, and remembers it for the next start.
+    void SwitchFullScreen();
     /// Turns the input method or the on-screen keyboard on while text is wanted.
     void FollowTypingArea();
     void ReportSize();
@@ -48,6 +50,7 @@ private:
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
     std::optional<Rect> typingArea_;
+    int switchKey_ = 0;  // while it is held, that of full screen
     std::unique_ptr<BatchRenderer> renderer_;
     std::optional<BackBuffer> buffer_;
 };

@@ -87,6 +87,43 @@ TEST_F(Program, TheWindowReportsClicksAndAQuitEndsItsPause) {
     EXPECT_TRUE(Lifecycle::HasQuit());
 }
 
+TEST_F(Program, TwoKeysFillTheScreenAndTheNextStartRemembersIt) {
+    const auto isFull = [] { return (SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_FULLSCREEN) != 0; };
+    Window* window = Window::Open("", {800, 600});
+    ASSERT_NE(window, nullptr);
+    Send(*window, {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 100, .y = 50}});
+    RunFrames();
+
+    const struct {
+        int key;
+        Uint16 modifiers;
+        bool isTyping, isFullThen;
+        std::size_t typed;
+    } cases[] = {
+        {SDLK_RETURN, KMOD_RALT, true, false, 1},  // that key may still be down from a letter
+        {SDLK_RETURN, KMOD_LALT, true, true, 0},
+        {SDLK_RETURN, KMOD_RALT, false, false, 0},
+        {SDLK_F11, 0, false, true, 0},
+    };
+    for (const auto& [key, modifiers, isTyping, isFullThen, typed] : cases) {
+        Input::SetTypingArea(isTyping ? std::optional(Rect{0, 0, 9, 9}) : std::nullopt);
+        const SDL_Keysym pressed{.sym = key, .mod = modifiers};
+        Send(*window, {.key = {.type = SDL_KEYDOWN, .keysym = pressed}});
+        RunFrames();
+        EXPECT_EQ(Input::Keystrokes().size(), typed);
+        Send(*window, {.key = {.type = SDL_KEYUP, .keysym = pressed}});
+        RunFrames();
+        EXPECT_EQ(isFull(), isFullThen);
+    }
+    EXPECT_FALSE(Input::IsPointerHeld()) << "what is dragged would jump with the window's size";
+
+    for (const Vec2 size : {Vec2(), Vec2{800, 600}}) {
+        NewRun();
+        ASSERT_NE(Window::Open("", size), nullptr);
+        EXPECT_EQ(isFull(), size == Vec2());
+    }
+}
+
 TEST_F(Program, RunsUntilItsQuitWithAndWithoutAWindow) {
     for (const bool headless : {true, false}) {
         EndRun();
