@@ -1,5 +1,7 @@
 #include "tutorial/overlay/BeginnerTutorialMediator.h"
 
+#include <algorithm>
+
 #include "core/time/TimeHelper.h"
 #include "engine/app/Dissolve.h"
 #include "engine/base/Console.h"
@@ -193,10 +195,12 @@ bool BeginnerTutorialMediator::CheckClickHighlightLoader(int elementRow, int ele
     return target_.firstCell == Cell{elementRow, elementCol} && Complete();
 }
 
+// The finger shows one piece, but its neighbour makes the same swap.
 bool BeginnerTutorialMediator::CheckSlideHighlightLoader(int firstElementRow, int firstElementCol, int secondElementRow,
                                                          int secondElementCol) {
-    return target_.secondCell == Cell{secondElementRow, secondElementCol} &&
-           CheckClickHighlightLoader(firstElementRow, firstElementCol);
+    const Cell first{firstElementRow, firstElementCol}, second{secondElementRow, secondElementCol};
+    const bool isSwap = std::minmax(first, second) == std::minmax(target_.firstCell, target_.secondCell);
+    return isSwap && Complete();
 }
 
 // On the board even no wait lasts a frame: the move is made after this call, and a booster is free until the chain

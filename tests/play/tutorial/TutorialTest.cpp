@@ -208,7 +208,7 @@ TEST_F(TutorialTest, AFirstOpeningCountsOnceEvenIfItsChainIsBrokenOff) {
 TEST_F(TutorialTest, TheBoardTakesOnlyTheMoveThatIsShown) {
     Tutorial::Reach(9010401);
     const int steps = StepsLeft();
-    Board::Swipe({4, 5}, {3, 5});
+    Board::Swipe({3, 5}, {3, 6});
     Board::Tap({3, 5});
     Board::Tap({4, 5});
     Board::Swipe({6, 5}, {6, 6});
@@ -219,6 +219,15 @@ TEST_F(TutorialTest, TheBoardTakesOnlyTheMoveThatIsShown) {
     Play::Wait(1);
     EXPECT_EQ(StepsLeft(), steps - 1);
     EXPECT_FALSE(Robot::TakesTouches());
+}
+
+TEST_F(TutorialTest, ASwapFromTheOtherPieceMakesThePearlWhereTheNextStepTaps) {
+    Tutorial::Reach(9010601);
+    const int steps = StepsLeft();
+    Board::Swipe({8, 5}, {7, 5});
+    EXPECT_EQ(Tutorial::FollowStep(), 9010602);
+    Play::Wait(1);
+    EXPECT_EQ(StepsLeft(), steps - 2);
 }
 
 TEST_F(TutorialTest, ARemarkStaysUntilItCouldBeNoticed) {

@@ -177,7 +177,7 @@ TEST_F(BoardFlow, ATutorialAllowsOnlyItsMoveAndKeepsTheSpecialsWaiting) {
     });
     MatchOperationController::PreInitGameController({TwinPearls}, true);
     Board::Lay({.pieces = {"rrbr#g"}});
-    Board::Swipe({0, 2}, {0, 3});
+    Board::Swipe({0, 1}, {0, 2});
     Settle();
     EXPECT_EQ(Steps(), 20);
     Board::Swipe({0, 3}, {0, 2});
