@@ -9,7 +9,7 @@ from foley import (boom, bubble, coin, crackle, crate, cut, flutter, gong, rock,
                    spring, whoosh)
 from instruments import (celesta, chime, clarinet, drum, flute, harp, kalimba, knock, marimba, pizzicato, strings,
                          whistle)
-from synth import hz, key, mix, pick, room, scatter
+from synth import hz, key, mix, pick, room, scatter, unit
 
 FAINT, SOFT, CLEAR, LOUD = -25, -20, -17, -14
 
@@ -45,6 +45,14 @@ def fuse(notes):
     return forming(mix(run(marimba, notes, 0.05), 0.5 * drum(), (0.1, 0.3 * crackle(0.35, 30, 5000))))
 
 
+def shuffle():
+    """The pieces flutter up and rattle into new cells, for the half second of their glide. The two last notes say that
+    there is a move again."""
+    tiles = scatter(0.42, 11, lambda p: cut(marimba(hz(pick("C5 D5 E5 G5 A5".split())), 0), 0.12))
+    return mix(1.5 * flutter(whoosh(0.6, [700, 2800, 1200], 0.25), [14, 24]), 0.8 * unit(tiles),
+               (0.52, cut(run(kalimba, "G5 C6", 0.1), 0.55)))
+
+
 def win():
     step = 0.15
     return hall(run(flute, "G5 C6 E6 . D6 E6", step, 0.13), (6 * step, 0.9 * run(flute, "C6+E6+G6", step, 0.9)),
@@ -55,6 +63,7 @@ def win():
 BOARD = {
     "match_click": (FAINT, lambda: cut(mix(bubble(620, 0.06), 0.3 * knock(1300, 0.007)), 0.08)),
     "match_tips": (FAINT, lambda: hall(cut(run(celesta, "E6 G6 . E6 A6", 0.09), 0.9))),
+    "match_reorganize": (SOFT, shuffle),
     "match_disappear_common": (SOFT, lambda: mix(bubble(480), (0.035, 0.8 * bubble(640)), (0.07, 0.7 * bubble(800)))),
     "match_Gold": (SOFT, lambda: cut(mix(coin("G6"), (0.06, coin("C7"))), 0.3)),
     **{f"match_combo{i + 1}": (CLEAR - 2 + i * 0.5, partial(combo, i)) for i in range(7)},

@@ -26,6 +26,7 @@ struct AudioRes {
     static constexpr const char* MatchClick = "Match/match_click";
     static constexpr const char* MatchExchangeFail = "Match/match_exchange_fail";
     static constexpr const char* MatchTips = "Match/match_tips";
+    static constexpr const char* MatchReorganize = "Match/match_reorganize";
     static constexpr std::array MatchCombo = {"Match/match_combo1", "Match/match_combo2", "Match/match_combo3",
                                               "Match/match_combo4", "Match/match_combo5", "Match/match_combo6",
                                               "Match/match_combo7"};

@@ -88,6 +88,7 @@ Task MatchHintController::HighlightPotentialMatches() {
 void MatchHintController::OnNoMove() {
     if (MatchOperationController::Instance().GetInstanceBombAmount() > 0) return;
     CommonMethods::ShowMiddleTips(NoMoveTip);
+    AudioManager::Instance().Play(AudioRes::MatchReorganize);
     RewashCurrentInstance();
 }
 

@@ -1,4 +1,7 @@
+#include <map>
+
 #include "core/ui/CommonMethods.h"
+#include "engine/audio/Mixer.h"
 #include "match/specials/boosters/MatchPropController.h"
 #include "match/specials/hints/Hinters.h"
 #include "play/match/specials/SpecialsFixture.h"
@@ -98,6 +101,20 @@ TEST_F(Boosters, TheSearchForAMoveGoesOnAfterAFanThatRebuiltTheBoard) {
     const int& tips = Count(GameEventType::UICommon_ShowMiddleAlertTip);
     Play::Wait(5);
     EXPECT_EQ(tips, 1);
+}
+
+TEST_F(Boosters, AReshuffleForWantOfAMoveSoundsOnceAndTheFanHasASoundOfItsOwn) {
+    std::map<std::string, int> heard;
+    Mixer::Instance().OnBegin().Add(
+        Bind(scope_, [&](const Ref<SoundSource>& source) { ++heard[std::string(source->Clip()->Name())]; }));
+    Lay({.pieces = {"~~~~~", "~~~~~", "~~~~~"}});
+    Play::Wait(4);
+    EXPECT_EQ(heard["match_reorganize"], 1);
+    EXPECT_EQ(heard["match_fan"], 0);
+    BoosterBar::Use(Fan, {0, 0});
+    Finish();
+    EXPECT_EQ(heard["match_reorganize"], 1);
+    EXPECT_EQ(heard["match_fan"], 1);
 }
 
 TEST_F(Boosters, TheFanWaitsForARunningBlastWithTheInputLocked) {
