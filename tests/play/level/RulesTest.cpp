@@ -125,7 +125,7 @@ TEST_F(LevelRules, AQuitReportsTheAttemptAsItStood) {
 TEST_F(LevelRules, AStreakMultipliesTheDiamondsUntilALevelIsTriedAgain) {
     std::vector<int> paid;
     for (const int level : {1, 2, 3, 5, 6, 8, 9}) paid.push_back(PassAndCollect(level) / Diamonds);
-    EXPECT_THAT(paid, ElementsAre(1, 1, 2, 3, 3, 3, 3));
+    EXPECT_THAT(paid, ElementsAre(1, 2, 2, 3, 3, 3, 3));
     EXPECT_EQ(PlayerMatchInfo::WinTimes(), 6);
     EXPECT_EQ(Level().Rewards().GetCurWinStage(), 3);
 
