@@ -31,8 +31,8 @@ std::optional<RoleActRandom> GetRandomList(const std::vector<int>& actIdList, co
 /// changes a board.
 std::uint64_t GetRandomSeed();
 
-/// The names that the player has given, for bubbles and conversations. One that has not been given is absent, so that
-/// the text shows its default.
+/// The names that the player has given, for bubbles, conversations and character files. One that has not been given is
+/// absent, so that the text shows its default.
 TextVariables GetTemplateVarsToText();
 
 }  // namespace RoleAndNPCUtils

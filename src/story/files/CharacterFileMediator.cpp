@@ -5,6 +5,7 @@
 #include "core/ui/FirstOpening.h"
 #include "engine/ui/Ui.h"
 #include "story/files/CharacterFileProxy.h"
+#include "world/RoleAndNPCUtils.h"
 
 namespace Game {
 namespace {
@@ -102,6 +103,7 @@ void CharacterFileMediator::OnCharacterClick() {
 
 void CharacterFileMediator::SwitchCurCharacterInfoData() {
     file_ = proxy_->CharacterFileCfgs().at(characterList_->SelectedIndex());
+    Child<UI::Text>("m_name")->SetVariables(RoleAndNPCUtils::GetTemplateVarsToText());
     Child<UI::Text>("m_name")->SetText(file_->characterName);
     Child<UI::Text>("m_sf")->SetText(file_->position);
     for (const Fact& fact : Facts) Child<UI::Label>(fact.value)->SetTitle(*file_.*fact.column);

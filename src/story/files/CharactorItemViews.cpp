@@ -3,6 +3,7 @@
 #include "config/WorldTables.h"
 #include "core/ui/CommonMethods.h"
 #include "engine/ui/Ui.h"
+#include "world/RoleAndNPCUtils.h"
 
 namespace Game {
 namespace {
@@ -20,6 +21,7 @@ std::string NumeralOf(int number) {
 void CharactorItemView::SetData(const CharacterFileConfig& config, bool unlocked) {
     _viewItem->SetEnabled(unlocked);
     Child<UI::Loader>("icon")->SetAddress("ui://Panel_CharacterFile/" + config.avatar);
+    Child<UI::Text>("title")->SetVariables(RoleAndNPCUtils::GetTemplateVarsToText());
     Child<UI::Text>("title")->SetText(config.characterName);
 }
 

@@ -10,6 +10,7 @@
 #include "support/driver/TextFaults.h"
 #include "support/driver/Travel.h"
 #include "userdata/MemoryDataInfo.h"
+#include "userdata/PlayerBaseInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 
 namespace Game {
@@ -141,6 +142,16 @@ TEST_F(Albums, EveryPageOfEveryFileFitsInBothLanguages) {
         }
         Press({"closeButton", "mask_bg"});
     }
+}
+
+TEST_F(Albums, TheFilesCarryTheNamesThatThePlayerHasGiven) {
+    Enter(3020208);
+    PlayerBaseInfo::SetRoleName(Garden::Gardener, "Lily [b]");
+    PlayerBaseInfo::SetRoleName(Garden::Coo, "Pip");
+    Press({"m_characterBtn", "btn_files"});
+    EXPECT_EQ(Play::Texts("m_name"), Lines{"Lily [b]"});
+    Press({"m_openBtn"});
+    EXPECT_EQ(Play::Texts("m_characterList"), (Lines{"Lily [b]", "Puff", "Granny Hazel", "Pip", "Rowan", "Dumpling"}));
 }
 
 TEST_F(Albums, TheFilesRedDotsGoOutPageByPage) {
