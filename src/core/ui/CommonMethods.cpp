@@ -8,18 +8,15 @@
 #include "engine/text/ParseInteger.h"
 
 namespace Game {
-namespace {
-
-std::string TextOf(const std::shared_ptr<const ClientStringConfig>& row) {
-    std::string text = row ? row->clientText : std::string();
-    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
-    return text;
-}
-
-}  // namespace
 
 std::string CommonMethods::ClientString(int id) {
-    return TextOf(ClientStringCfgManager::Instance().GetConfigByID(id));
+    const auto row = ClientStringCfgManager::Instance().GetConfigByID(id);
+    return row ? WithLineBreaks(row->clientText) : "";
+}
+
+std::string CommonMethods::WithLineBreaks(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+    return text;
 }
 
 void CommonMethods::ShowMiddleTips(int id) {

@@ -13,6 +13,8 @@ namespace Game {
 struct CommonMethods {
     /// A UI text in the player's language; empty for an id without a row.
     static std::string ClientString(int id);
+    /// A text as a table writes it, where \n stands for a line break.
+    static std::string WithLineBreaks(std::string text);
     /// Shows a UI text for a moment in the middle of the screen.
     static void ShowMiddleTips(int id);
     /// Names the main task that unlocks something, and its chapter; empty for an unknown one.

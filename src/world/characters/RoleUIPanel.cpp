@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/events/GameEventType.h"
+#include "core/ui/CommonMethods.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Transition.h"
 #include "world/RoleAndNPCUtils.h"
@@ -72,7 +73,7 @@ void RoleUIPanel::SetText(const std::string& bubbleText) {
     const Ref<UI::Text> text = _headBubble3D->TitleText();
     text->SetWidth(widestText_);
     text->SetVariables(RoleAndNPCUtils::GetTemplateVarsToText());
-    _headBubble3D->SetTitle(bubbleText);
+    _headBubble3D->SetTitle(CommonMethods::WithLineBreaks(bubbleText));
 
     const float height = text->TextHeight();
     float width = std::ceil(text->TextWidth()) + 1;

@@ -132,8 +132,8 @@ TEST_F(CharacterCommands, ALoopingActLastsItsTimeAndAnyOtherOnePass) {
 
 TEST_F(CharacterCommands, ABubbleShowsGivenNamesAndOutlivesTheOneThatIsLeaving) {
     PlayerBaseInfo::SetRoleName(Garden::Coo, "Pip");
-    role_->Show3DHeadBubble("{player=Gardener} and {pigeon=Coo}", AboveHead, 1, {});
-    EXPECT_EQ(LineOf(role_), "Gardener and Pip");
+    role_->Show3DHeadBubble(R"({player=Gardener}\nand {pigeon=Coo})", AboveHead, 1, {});
+    EXPECT_EQ(LineOf(role_), "Gardener\nand Pip");
     Play::WaitUntil("it to leave",
                     [&] { return LineOf(role_) != "" && BubbleOf(role_)->GetTransition("bubbleHide")->IsPlaying(); });
 
