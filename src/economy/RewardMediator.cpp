@@ -49,7 +49,7 @@ void RewardMediator::SetData(int rewardId, int taskId) {
 
 void RewardMediator::GetUIElement() {
     Child<UI::Button>("m_continueBtn")->SetTitle(CommonMethods::ClientString(ConfirmTextId));
-    Child<UI::Text>("m_title")->SetText(CommonMethods::ClientString(RewardText) + "!");
+    Child<UI::Text>("m_title")->Format(CommonMethods::ClientString(RewardText));
     Child("m_continueBtn")->OnClick().Set(Bind(this, &RewardMediator::OnContinue));
     Child("bg_mask")->OnClick().Set(Bind(this, &RewardMediator::OnContinue));
 }

@@ -41,7 +41,7 @@ void FreeVoucherWindow::SetData(ResourceType resourceType) {
 
     const auto tips = Part<UI::Text>("m_tips");
     tips->SetFontSize(LanguageSetting::Current() == LanguageType::English ? 18 : 38);
-    tips->SetText(CommonMethods::ClientString(isDiamond ? DiamondTip : isGold ? GoldTip : 0) + "!");
+    tips->SetText(CommonMethods::ClientString(isDiamond ? DiamondTip : isGold ? GoldTip : 0));
 }
 
 void FreeVoucherWindow::ShowAdInfo(const AdOffer& ad) {

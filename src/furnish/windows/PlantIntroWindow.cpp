@@ -14,7 +14,7 @@ constexpr std::pair<const char*, int> Steps[] = {{"m_step1", 7010245}, {"m_step2
 }  // namespace
 
 void PlantIntroWindow::OnInit() {
-    Part<UI::Text>("m_title")->SetText(CommonMethods::ClientString(TitleText) + "?");
+    Part<UI::Text>("m_title")->SetText(CommonMethods::ClientString(TitleText));
     for (const auto& [name, text] : Steps) Part<UI::Text>(name)->SetText(CommonMethods::ClientString(text));
     const auto adButton = Part<UI::Button>("m_adbtn");
     RequireChild<UI::Text>(adButton, "m_title")->SetText(CommonMethods::ClientString(WatchText));

@@ -22,7 +22,7 @@ void RoomTaskItem::SetData(const RoomTaskData& task) {
 
 void RoomTaskItem::GetUIElement() {
     Child("btn_go")->OnClick().Set(Bind(this, &RoomTaskItem::OnClickGo));
-    Child<UI::Text>("txt_Pg")->SetText(CommonMethods::ClientString(ProgressText) + ":");
+    Child<UI::Text>("txt_Pg")->Format(CommonMethods::ClientString(ProgressText));
 }
 
 void RoomTaskItem::InitComplete() {
