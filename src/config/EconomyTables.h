@@ -59,9 +59,9 @@ struct ShopConfig {
     std::string signRMB;
     int cost = 0;
     int origCost = 0;
-    int numMax = 0;  ///< Purchase limit.
+    int numMax = 0;  ///< Nothing reads it.
     int tag = 0;
-    int nextGoods = 0;  ///< The rotation that it belongs to.
+    int nextGoods = 0;  ///< Nothing reads it.
     std::string icon;
     std::string idProduct;  ///< Store product of goods paid with money.
     std::string signTWD;

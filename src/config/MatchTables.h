@@ -19,14 +19,14 @@ struct ElementConfig {
     int candrop = 0;       ///< 1: falls into empty cells.
     int candelete = 0;     ///< 1: a blast destroys it.
     int bombeffect = 0;    ///< Above 0: the way blasts affect it.
-    int coloreffect = 0;   ///< Above 0: a colour blast takes it.
+    int coloreffect = 0;   ///< Nothing reads it.
     int attacheffect = 0;  ///< Above 0: a match beside it hits it.
     std::string effectresult;
     int linkid = 0;  ///< The kind that replaces it when it is destroyed.
     int collecttype = 0;
     int priority = 0;
-    std::string combineFX;    ///< Sound.
-    std::string eliminateFX;  ///< Sound.
+    std::string combineFX;    ///< Nothing plays it.
+    std::string eliminateFX;  ///< Nothing plays it.
     std::vector<int> guideRelated;
     int influenceElement = 0;
     FIELDS(ElementConfig, id, type, icon, layer, relation, life, canmove, candrop, candelete, bombeffect, coloreffect,

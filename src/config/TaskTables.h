@@ -15,7 +15,7 @@ struct TaskConfig {
     int taskType = 0;            ///< A `TaskType`.
     std::vector<int> taskParam;  ///< Depends on the type.
     int delayTime = 0;
-    int needCoin = 0;  ///< Cost of finishing it at once.
+    int needCoin = 0;  ///< Nothing reads it.
     std::string taskIcon;
     int totalNum = 0;    ///< Progress needed.
     int openItemId = 0;  ///< The resource paid to start it.

@@ -27,7 +27,7 @@ public:
     static int GetResource(int resourceId) { return Data()._playerResourceDict[resourceId]; }
     /// A negative amount may take the balance below 0.
     static void AddResource(int resourceId, int addNum);
-    /// Stops at 0. Spent Yurbel counts for the room tasks, with the amount that was asked for.
+    /// Stops at 0. Spent Yurbels count for the room tasks only at the end of the task that they paid for.
     static void ReduceResource(int resourceId, int reduceNum);
 
     static int GetResource(ResourceType type) { return GetResource(static_cast<int>(type)); }

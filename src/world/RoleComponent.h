@@ -144,7 +144,7 @@ private:
     Vec3 _rotateTargetRotation, _calculatedCharacterRotation;
     float _rotateSpeed = 0, _rotationAccumulation = 0;
     bool _isCyclicAction = false;
-    double _actionEndTime = 0;  // on the device clock
+    double _actionEndTime = 0;  // in game time
 
     std::shared_ptr<const NpcActConfig> _currentNPCActConfig;
     int doubleClicks_ = 0;
