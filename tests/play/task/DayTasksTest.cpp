@@ -33,7 +33,7 @@ void CloseRewards() {
 
 class RoomTasksTest : public TaskFixture {
 protected:
-    /// One of each kind: 2 levels, 80 dewdrops, 5 cross pearls, a trowel, 2 Yurbels.
+    /// One of each kind: 2 levels, 80 dewdrops, 5 flying pearls, a trowel, 2 Yurbels.
     RoomTasksTest() {
         Travel::ToTask(3020107);
         for (const auto& task : RoomTasks::RoomTaskDatas()) {

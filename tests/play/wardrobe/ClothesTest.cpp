@@ -125,7 +125,7 @@ TEST_F(Wardrobe, FiltersCombineAndKnowPiecesGainedSinceTheLastVisit) {
     EXPECT_EQ(Cards(), Lines{});
     chooseBrand(0);
     EXPECT_EQ(Cards().size(), 2);
-    EXPECT_EQ(Play::Texts("BrandSearch"), Lines{"Search"});
+    EXPECT_EQ(Play::Texts("BrandSearch"), Lines{"Brand"});
 }
 
 TEST_F(Wardrobe, OnlyTheChosenCardTellsHowToGetItsPiece) {
