@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "engine/ui/BackKey.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/SkeletonLoader.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Ui.h"
@@ -111,6 +112,7 @@ constexpr Property Properties[] = {
     Of<Widget, Kind::Flag, &Widget::IsEnabled, &Widget::SetEnabled>("enabled"),
     Of<Widget, Kind::Flag, &Widget::IsMirrored, &Widget::SetMirrored>("mirrored"),
     Of<Widget, Kind::Flag, LeadsBack, SetLeadsBack>("back"),
+    Of<Widget, Kind::Flag, IsFinal, SetFinal>("final"),
 
     Of<Graph, Kind::Color, &Graph::GetColor, &Graph::SetColor>("color"),
     Of<Image, Kind::Color, &Image::GetColor, &Image::SetColor>("color"),

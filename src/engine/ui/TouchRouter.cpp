@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Scroller.h"
 #include "engine/ui/TextInput.h"
@@ -17,9 +18,8 @@ namespace {
 /// UI pixels that a finger may stray before it scrolls instead of clicking.
 constexpr float DragDistance = 10;
 
-/// How soon and how near a press follows a click that belongs to the same double click.
+/// How soon a press follows a click that belongs to the same double click.
 constexpr double DoubleClickSeconds = 0.4;
-constexpr float FingerWidth = 50;
 
 bool Contains(const std::vector<Ref<Widget>>& widgets, const Ref<Widget>& widget) {
     return std::ranges::find(widgets, widget) != widgets.end();
@@ -45,11 +45,13 @@ void Widget::Click() {
 
 void TouchRouter::Route(Root& root) {
     std::erase_if(fingers_, [](const Finger& finger) { return finger.lifted; });
+    FinalPress::Follow();
     const auto touches = Input::Touches();
     for (const Touch& touch : std::vector(touches.begin(), touches.end())) {
         if (touch.phase == TouchPhase::Still) continue;
         const Vec2 position = ScreenToGlobal(touch.position);
         const TouchContext context{touch.finger, position, root.ObjectAt(position)};
+        if (touch.phase == TouchPhase::Began) FinalPress::Note(position);
         if (touch.phase != TouchPhase::Began) {
             Continue(root, touch, context);
         } else if (IsStray(root, context)) {
@@ -121,7 +123,9 @@ void TouchRouter::Begin(Root& root, TouchContext context) {
     root.HidePopupsAbove(context.hit);
     fingers_.back().hasHidden = countPopups() < popups;
 
-    const Chain chain = ChainOf(root, context.hit);
+    // What doesn't hear the press leaves it to the rest of its place: a list still scrolls.
+    Chain chain = ChainOf(root, context.hit);
+    std::erase_if(chain, [&](const Ref<Widget>& widget) { return !HearsPress(*widget, context.position); });
     fingers_.back().began = fingers_.back().inside = chain;
     for (const Ref<Widget>& widget : chain) {
         if (Scroller* scroller = ScrollerOf(widget); scroller && scroller->Catch()) fingers_.back().clicks = false;

@@ -20,6 +20,9 @@ class Window;
 /// are pressed or pointed at. It hands drags and the wheel to what scrolls. Part of the toolkit.
 class TouchRouter {
 public:
+    /// UI pixels. Presses that are nearer to one another than this are at one place.
+    static constexpr float FingerWidth = 50;
+
     void Route(Root& root);
     bool IsOverUI(Root& root, int finger) const;
     void Capture(int finger, const Ref<Widget>& widget);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+namespace Engine::UI {
+
+class Widget;
+
+/// What pays or chooses for good. Panels say it with `final="true"`. People click on through talks and prizes, at one
+/// place and about every half second, so such an object doesn't hear a press that was meant for what lay there before.
+bool IsFinal(const Widget& widget);
+void SetFinal(Widget& widget, bool isFinal);
+
+/// Whether it would hear a press that begins at this global point now. What is not final hears all.
+bool HearsPress(const Widget& widget, Vec2 point);
+
+// The part that is for the touch router.
+namespace FinalPress {
+/// Each frame, before its touches.
+void Follow();
+/// Each press, whatever it hits.
+void Note(Vec2 point);
+}  // namespace FinalPress
+
+}  // namespace Engine::UI
