@@ -164,7 +164,8 @@ void ShopProxy::OfferForGold(int id, int costNum) {
     if (!row) return;
     PopupManager::Instance().ShowCommonBoxWindow(PurchaseTitle,
                                                  Format(CommonMethods::ClientString(ConfirmText), costNum, row->name),
-                                                 true, Bind(this, &ShopProxy::PayGold, id, costNum));
+                                                 true, Bind(this, &ShopProxy::PayGold, id, costNum), {}, {},
+                                                 /*pays=*/true);
 }
 
 void ShopProxy::PayGold(int id, int costNum) {

@@ -10,8 +10,8 @@ namespace Game {
 namespace {
 
 Popup MakeMessageBox(int title, const std::string& content, bool hasCancel, const Delegate<>& confirmAc,
-                     const Delegate<>& cancelAc, const std::shared_ptr<const RoomstoreConfig>& itemData) {
-    const auto box = UI::Make<MessageBoxWindow>();
+                     const Delegate<>& cancelAc, const std::shared_ptr<const RoomstoreConfig>& itemData, bool pays) {
+    const auto box = UI::Make<MessageBoxWindow>(pays);
     if (!box->Content()) box->Dispose();
     return {
         box,
@@ -150,8 +150,9 @@ void PopupManager::AddPopUp(const Ref<UI::Window>& window, bool modal, bool /*ad
 }
 
 void PopupManager::ShowCommonBoxWindow(int title, const std::string& content, bool hasCancel, Delegate<> confirmAc,
-                                       Delegate<> cancelAc, std::shared_ptr<const RoomstoreConfig> itemData) {
-    Open(Popups::MessageBox, title, content, hasCancel, confirmAc, cancelAc, itemData);
+                                       Delegate<> cancelAc, std::shared_ptr<const RoomstoreConfig> itemData,
+                                       bool pays) {
+    Open(Popups::MessageBox, title, content, hasCancel, confirmAc, cancelAc, itemData, pays);
 }
 
 void PopupManager::ShowMiddleAlertTip(const std::string& tips, float stayTime) {

@@ -62,7 +62,8 @@ public:
     static void AddPopUp(const Ref<UI::Window>& window, bool modal, bool addClose, bool center);
 
     void ShowCommonBoxWindow(int title, const std::string& content, bool hasCancel, Delegate<> confirmAc = {},
-                             Delegate<> cancelAc = {}, std::shared_ptr<const RoomstoreConfig> itemData = {});
+                             Delegate<> cancelAc = {}, std::shared_ptr<const RoomstoreConfig> itemData = {},
+                             bool pays = false);
     /// Replaces the open tip at once; an empty text is ignored.
     void ShowMiddleAlertTip(const std::string& tips, float stayTime = 1);
     void ShowRewardWinodw(const std::vector<RewardItem>& data, RewardShowType showType, Vec3 animStartPos,

@@ -115,9 +115,10 @@ void RoomStoreMediator::ShowTime() const {
 }
 
 void RoomStoreMediator::OnClickBuyItem(int id) {
+    const auto row = RoomstoreCfgManager::Instance().GetConfigByID(id);
     PopupManager::Instance().ShowCommonBoxWindow(BuyText, "", true,
-                                                 Bind(this, &RoomStoreMediator::OnClickBuyItemConfirm, id), {},
-                                                 RoomstoreCfgManager::Instance().GetConfigByID(id));
+                                                 Bind(this, &RoomStoreMediator::OnClickBuyItemConfirm, id), {}, row,
+                                                 /*pays=*/RoomStorePrice{row->buyType} == RoomStorePrice::Diamonds);
 }
 
 void RoomStoreMediator::OnClickBuyItemConfirm(int id) {

@@ -1,6 +1,7 @@
 #include "economy/shortage/AssetsAcquireItem.h"
 
 #include "core/ui/CommonMethods.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/Ui.h"
 
 namespace Game {
@@ -47,6 +48,7 @@ void AssetsAcquireItem::ShowButton() {
     button->SetTitle(way_._acquireName);
     button->GetController("shows")->SetPage(way_._isAdExchange ? "ad" : "title");
     button->OnClick().Set(way_.action);
+    UI::SetFinal(*button, way_.pays);
 }
 
 void AssetsAcquireItem::SetButton(const std::string& icon, const std::string& title) {

@@ -18,6 +18,7 @@ struct AcquireWay {
     int _acquirelimit = 0;  ///< times a day
     bool _isAdExchange = false;
     bool isUnlocked = true;
+    bool pays = false;  ///< at a press on the button
     Delegate<> action = {};
 };
 

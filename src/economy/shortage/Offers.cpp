@@ -28,6 +28,7 @@ void ShowRefill(AssetsAcquireItem& card, Delegate<> action) {
                   ._resName = "res_powerAll",
                   ._nbrStr = CommonMethods::ClientString(RefillText),
                   .isUnlocked = balances->CanPayRefill(),
+                  .pays = true,
                   .action = std::move(action)});
     card.SetButton(FairyItemBase::GetCommonResIcon(currency), balances->PowerCost());
 }

@@ -127,6 +127,7 @@ TEST_F(EconomyShortage, ThePowerPopupRefillsOnceAndOnlyForItsPrice) {
     Open(Event::UICommon_ShowPowerAlertWindow, Power);
     const auto refill = Play::Find("m_getMethod1/m_btn");
     Note(Event::MainView_AddPowerToMax, "refill");
+    Play::AwaitHearing(refill);
     Play::DoubleTap(refill->LocalToGlobal(refill->Size() * 0.5f));
     Play::Wait(2);
     EXPECT_THAT(Heard(), ElementsAre("refill"));

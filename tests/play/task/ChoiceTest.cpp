@@ -17,6 +17,7 @@ protected:
     }
     static void Pick(int option) {
         const auto row = Play::Find("m_chooseList").As<UI::List>()->RowOf(option);
+        Play::AwaitHearing(row);
         Play::Tap(row->LocalToGlobal(row->Size() / 2));
     }
 };

@@ -57,7 +57,10 @@ void Restart(Ending ending = Ending::Quit, double secondsAway = 0, const std::fu
 Ref<UI::Widget> Find(std::string_view path);
 /// Runs frames until it is on screen.
 Ref<UI::Widget> WaitFor(std::string_view path, double limit = 30);
-/// Taps the middle of a UI object.
+/// What pays or chooses for good takes no hasty press, so this lets the moment pass in which one on the middle of the
+/// object would not be heard.
+void AwaitHearing(const Ref<UI::Widget>& widget);
+/// Taps the middle of a UI object, once it hears that.
 void Press(std::string_view path);
 /// The texts on screen, back to front, as they were set; with a path, only those of that object.
 std::vector<std::string> Texts(std::string_view path = {});

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "engine/base/Clock.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/Root.h"
 #include "engine/ui/Text.h"
 #include "support/driver/Play.h"
@@ -23,6 +25,12 @@ Ref<UI::Widget> FindBelow(const Ref<UI::Widget>& widget, std::string_view path) 
         if (auto found = FindBelow(child, path)) return found;
     }
     return nullptr;
+}
+
+bool IsHeard(Vec2 press) {
+    Ref<UI::Widget> widget = UI::Root::Instance().ObjectAt(press);
+    while (widget && UI::HearsPress(*widget, press)) widget = widget->Parent();
+    return !widget;
 }
 
 void CollectTexts(const Ref<UI::Widget>& widget, std::vector<std::string>& texts) {
@@ -51,7 +59,16 @@ Ref<UI::Widget> WaitFor(std::string_view path, double limit) {
     return Find(path);
 }
 
+void AwaitHearing(const Ref<UI::Widget>& widget) {
+    constexpr double Longest = 2;
+    for (auto left = Clock::FramesIn(Longest); widget && left > 0; --left) {
+        if (IsHeard(widget->LocalToGlobal(widget->Size() / 2))) return;
+        Frames();
+    }
+}
+
 void Press(std::string_view path) {
+    AwaitHearing(Find(path));
     const Ref<UI::Widget> widget = Find(path);
     if (!widget) throw std::runtime_error(fmt::format("Cannot press {}: it is not on screen", path));
     const Vec2 middle = widget->LocalToGlobal(widget->Size() / 2);

@@ -12,6 +12,7 @@ namespace {
 
 void TapMiddle(const Ref<UI::Widget>& widget) {
     if (!widget) throw std::runtime_error("There is nothing to tap");
+    Play::AwaitHearing(widget);
     Play::Tap(widget->LocalToGlobal(widget->Size() / 2));
 }
 

@@ -82,6 +82,7 @@ bool CanReach(std::string_view path) {
 }
 
 bool Tap(const Ref<UI::Widget>& widget) {
+    if (PointOn(widget)) Play::AwaitHearing(widget);
     const std::optional<Vec2> point = PointOn(widget);
     if (point) Play::Tap(*point);
     return point.has_value();

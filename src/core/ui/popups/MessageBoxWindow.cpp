@@ -8,6 +8,7 @@
 #include "core/ui/ButtonTexts.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/UIManager.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/Ui.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/RoomStoreInfo.h"
@@ -19,13 +20,14 @@ constexpr int ItemLineTextId = 7010242;
 
 }  // namespace
 
-MessageBoxWindow::MessageBoxWindow() {
+MessageBoxWindow::MessageBoxWindow(bool pays) {
     const Ref<UI::Component> view = UIManager::Instance().CreateUIPanel(NAME, PACKAGE_NAME);
     if (!view) return;
     SetContent(view);
     _titleLabel = RequireChild<UI::Text>(view, "titleLabel");
     _content = RequireChild<UI::Text>(view, "contentLabel");
     _confirmButton = RequireChild<UI::Button>(view, "btn_confirm");
+    UI::SetFinal(*_confirmButton, pays);
     _cancelButton = RequireChild<UI::Button>(view, "btn_abort");
     _closeButton = RequireChild<UI::Button>(view, "closeButton");
     _itemGroup = RequireChild<UI::Group>(view, "ShowItemGroup");

@@ -20,7 +20,8 @@ public:
     static constexpr const char* PACKAGE_NAME = "Item_Component";
     static constexpr float LEFT_MARGIN_COMMON = 235;
 
-    MessageBoxWindow();
+    /// When its "OK" pays, that waits for a press that is meant for it.
+    explicit MessageBoxWindow(bool pays);
 
     /// The button texts "确定" and "取消" stand for the usual ones in the player's language.
     void SetData(int title, const std::string& content, bool hasCancel, Delegate<> confirmAc, Delegate<> cancelAc,

@@ -48,8 +48,8 @@ namespace Popups {
 
 using enum PopupStep;
 
-/// Title id, text, has a cancel button, on confirm, on cancel, the good that is bought.
-inline constexpr PopupKind<int, std::string, bool, Delegate<>, Delegate<>, std::shared_ptr<const RoomstoreConfig>>
+/// Title id, text, has a cancel button, on confirm, on cancel, the good that is bought, whether its "OK" pays.
+inline constexpr PopupKind<int, std::string, bool, Delegate<>, Delegate<>, std::shared_ptr<const RoomstoreConfig>, bool>
     MessageBox{{"MessageBoxWindow", {Secondary, Modal, Centre, Show, SetData}}};
 /// Text, seconds to stay. The tip shows itself as it takes its data.
 inline constexpr PopupKind<std::string, float> MiddleTip{{"MiddleAlertTip", {SetData, ToFront}}};
