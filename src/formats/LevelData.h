@@ -49,7 +49,8 @@ struct Passage {
     Cell getout;
     bool operator==(const Passage&) const = default;
 };
-/// Portals pair from left to right, gates mirrored; within a column from the top. What has no partner is left out.
+/// Portals pair from left to right, gates mirrored; within a column from the top, but the exits of gates from the
+/// bottom. What has no partner is left out.
 std::vector<Passage> PassagesOf(std::span<const int> gridDatas);
 
 /// What is wrong with a level, and where.
