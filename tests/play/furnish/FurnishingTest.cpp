@@ -243,7 +243,7 @@ TEST_F(RoomsFurnishing, ALookIsKeptWhoseAdIsPaidAfterTheRoomHasClosed) {
 TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
     Furnish(2);
     Rooms::Pay(Curtains);
-    Play::Find(Rooms::Marker(Sofa)).As<UI::Component>()->Child("m_infoBtn")->Click();  // within the second
+    Rooms::Pay(Sofa);
     Play::Wait(2);
     Rooms::Choose(1);
     EXPECT_TRUE(IsPlaced(Curtains)) << "the sofa has taken its panel";

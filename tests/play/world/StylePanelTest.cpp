@@ -234,7 +234,7 @@ TEST_F(StylePanel, AHundredPreviewsLeaveNothingBehind) {
     };
     Raise(Event::MainView_AddUserResource, Gold, 1000);
     Garden::Silence();
-    rounds(4);  // until as many sounds have met as ever will
+    rounds(1);
     const Census first = Census::Take();
     rounds(9);
     EXPECT_EQ(Census::Take().GrowthSince(first), "");
