@@ -9,6 +9,7 @@
 #include "core/ui/LentEffect.h"
 #include "core/ui/ResourceEffectManager.h"
 #include "engine/tween/Sequence.h"
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/Ui.h"
 #include "task/model/OpenTasks.h"
 #include "task/model/TaskChain.h"
@@ -110,6 +111,8 @@ void TaskItem::ShowPrice() const {
 }
 
 void TaskItem::SlideIn(std::optional<float> oldX, bool canStart) {
+    // The window may have come by itself, after a story through which the player has clicked.
+    UI::SetFinal(*Child("m_BtnGo"), Due() > 0);
     const float place = _viewItem->X();
     _viewItem->SetX(oldX.value_or(_viewItem->Parent()->Width()));
     if (!oldX) {

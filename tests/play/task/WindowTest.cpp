@@ -121,6 +121,30 @@ TEST_F(TaskWindowTest, ATaskStartsWhenItsLastYurbelHasLandedAndAPriceThatIsHeldI
     EXPECT_EQ(Balance(Yurbel), 4);
 }
 
+TEST_F(TaskWindowTest, ACardStartsAtOnceUnlessItHasJustSlidIn) {
+    constexpr int Swing = 3020111, Visitor = 3020112;
+    const auto tapGo = [](int task) {
+        const auto go = Tasks::Card(task)->Child("m_BtnGo");
+        Play::Tap(go->LocalToGlobal(go->Size() / 2));
+    };
+    Travel::ToTask(Swing);
+    Give(Yurbel, 1);
+    Play::Wait(1);
+    Play::Press("m_taskBtn");
+    Play::Wait(0.4);
+    tapGo(Swing);
+    EXPECT_EQ(Balance(Yurbel), 1);
+
+    Tasks::ConfirmStyle();
+    Play::WaitUntil("the next card", [] { return Tasks::Card(Visitor) != nullptr; });
+    Play::Wait(0.5);
+    tapGo(Visitor);
+    EXPECT_EQ(Balance(Yurbel), 1) << "this was a press of somebody who clicked on";
+    Play::Wait(0.8);
+    tapGo(Visitor);
+    EXPECT_EQ(Balance(Yurbel), 0);
+}
+
 TEST_F(TaskWindowTest, ADoubleTapOnItsButtonLeavesTheWindowOpen) {
     Travel::ToTask(3020103);
     Play::Wait(1);
