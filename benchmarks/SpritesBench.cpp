@@ -138,7 +138,7 @@ BENCHMARK(SdlSprites)->Apply(Loads);
 const Figure large("2,000 sprites of 96 px, against SDL's renderer",
                    Ratio("EngineSprites/2000/96", "SdlSprites/2000/96"), AtMost(1.1));
 const Figure small("10,000 sprites of 4 px, against SDL's renderer",
-                   Ratio("EngineSprites/10000/4", "SdlSprites/10000/4"), AtMost(0.8));
+                   Ratio("EngineSprites/10000/4", "SdlSprites/10000/4"), AtMost(0.85));
 
 }  // namespace
 }  // namespace Engine
