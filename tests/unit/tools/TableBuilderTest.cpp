@@ -61,6 +61,15 @@ TEST(TableBuilder, WritesBothLanguagesFromOneSource) {
     EXPECT_EQ(content.Outputs().size(), 76u);
 }
 
+TEST(TableBuilder, OnlyNullLeavesALanguageWithoutAText) {
+    const Content content =
+        Build({{"ClientString", "id,clientText:tc,clientText:en\n1,关,NULL\n2,关,\n3,,Level\n4,,"}});
+    EXPECT_THAT(content.Problems(), ElementsAre(testing::StartsWith("ClientString.csv:3: column 3 (clientText:en): "),
+                                                testing::StartsWith("ClientString.csv:4: column 2 (clientText:tc): ")));
+    const auto rows = Game::ReadTable<Game::ClientStringConfig>(Built(content, "ClientString_En"));
+    EXPECT_EQ(rows.at(0).clientText, "");
+}
+
 TEST(TableBuilder, ReadsWhatSpreadsheetsWrite) {
     const Content content = Build({{"ClientString",
                                     "\xEF\xBB\xBFid,clientText\r\n"

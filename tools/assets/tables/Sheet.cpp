@@ -12,6 +12,9 @@
 namespace ContentBuild::Tables {
 namespace {
 
+/// Says that one language does without a text. An empty one counts as forgotten.
+constexpr std::string_view NoText = "NULL";
+
 /// The keys of all {0}, {1:D2} and {name=default}.
 std::set<std::string_view> Placeholders(std::string_view text) {
     std::set<std::string_view> keys;
@@ -88,7 +91,10 @@ bool Sheet::CheckRow(const CsvRecord& row) {
         readable &= CheckType(layout_->columns[i], chinese);
         if (&english == &chinese) continue;
         readable &= CheckType(layout_->columns[i], english);
-        if (Placeholders(english.text) != Placeholders(chinese.text)) {
+        if (english.text.empty() != chinese.text.empty()) {
+            Problem(english.text.empty() ? english : chinese,
+                    fmt::format("the text is missing in this language; {} says that it needs none", NoText));
+        } else if (Placeholders(english.text) != Placeholders(chinese.text)) {
             Problem(english, "the placeholders differ from those of the Chinese text");
         }
     }
@@ -124,8 +130,9 @@ std::string Sheet::Encode(Language language) const {
     std::string cells;
     for (const CsvRecord& row : rows_) {
         for (size_t i = 0; i < places_.size(); ++i) {
-            const size_t place = language == Language::English ? places_[i].english : places_[i].chinese;
-            cells += layout_->columns[i].encode(row[place].text);
+            const auto [chinese, english] = places_[i];
+            const std::string& text = row[language == Language::English ? english : chinese].text;
+            cells += layout_->columns[i].encode(chinese != english && text == NoText ? "" : text);
         }
     }
     return EncodeTable(static_cast<int>(rows_.size()), cells);

@@ -111,6 +111,8 @@ std::vector<ListRule> ListRules() {
         {{{"GoldDouble"}, {"doubleRate"}}, SameLength, "doubleTimes"},
         {{{"NpcAI"}, {"actRate"}}, SameLength, "npcAct"},
         {{{"Role"}, {"ClickTalk"}}, SameLength, "doubleClickAct"},
+        {{{"Role"}, {"roleNameEn"}}, SameLength, "roleName"},
+        {{{"TaskFeedback"}, {"giverNameEn"}}, SameLength, "giver"},
         {{{"Reward", "Shop", "Vip"}, {"num"}}, SameLength, "itemId"},
         {{{"IAP"}, {"itemNum"}}, SameLength, "itemId"},
         {{{"IAP"}, {"resourceNum"}}, SameLength, "resourceId"},
