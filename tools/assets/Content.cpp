@@ -79,9 +79,11 @@ void Content::PublishXml(const Source& source, const std::optional<DataNode>& ro
                          const std::function<void(const DataNode&, DataReport&)>& read) {
     DataReport report{.file = source.path};
     if (root) read(*root, report);
+    isWellFormed_ &= root.has_value();
     AddProblems(source, report);
     // Published even when broken, so that the files which name it are not blamed too.
-    Publish(source, {source.path, std::string(kind), Blob(root ? root->Encode() : ""), std::move(report.links)});
+    Publish(source,
+            {source.path, std::string(kind), Blob(root.value_or(DataNode()).Encode()), std::move(report.links)});
 }
 
 const Source* Content::FindSource(std::string_view path) const {

@@ -69,6 +69,9 @@ public:
     void PublishXml(const Source& source, const std::optional<DataNode>& root, std::string_view kind,
                     const std::function<void(const DataNode&, DataReport&)>& read);
 
+    /// Whether all that `PublishXml` got could be parsed: the features' checks would miss what the rest holds.
+    bool IsWellFormed() const { return isWellFormed_; }
+
     /// These see what the builders before the asking one have published (see Builders.cpp).
     bool Has(std::string_view path) const { return Find(path) != nullptr; }
     const Output* Find(std::string_view path) const;
@@ -88,6 +91,7 @@ public:
 private:
     Cache* cache_;
     bool isExcerpt_ = false;
+    bool isWellFormed_ = true;
     std::map<std::string, Source, std::less<>> sources_;
     std::map<std::string, Output, std::less<>> outputs_;
     std::vector<std::string> problems_;

@@ -23,5 +23,13 @@ TEST(RoomChecks, RefuseARoomThatCouldNotBeFurnished) {
                 }));
 }
 
+// Its pieces are there, but nothing can see them.
+TEST(RoomChecks, ARoomThatCannotBeReadIsNotMissed) {
+    using testing::Contains, testing::HasSubstr;
+    EXPECT_THAT(ProblemsAfter({{"Prefabs/Furnish/room_living.prefab", "</object>", ""}}, {"Prefabs/Furnish/room_"}),
+                testing::AllOf(Contains(HasSubstr("room_living.prefab:2: not well-formed")),
+                               testing::Not(Contains(HasSubstr("no such piece")))));
+}
+
 }  // namespace
 }  // namespace ContentBuild

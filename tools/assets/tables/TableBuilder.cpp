@@ -48,7 +48,8 @@ Sheets BuildTables(Sources sources, Content& content) {
 
 void BuildTablesAndInspect(Sources sources, Content& content) {
     const Sheets sheets = BuildTables(sources, content);
-    if (sheets.size() == AllLayouts().size()) RunChecks(Inspection(sheets, content));
+    const bool isReadable = sheets.size() == AllLayouts().size() && content.IsWellFormed();
+    if (isReadable) RunChecks(Inspection(sheets, content));
 }
 
 }  // namespace ContentBuild

@@ -9,7 +9,7 @@ namespace ContentBuild {
 /// against each other and against what has been built before them. See docs/tables.md.
 Tables::Sheets BuildTables(Sources sources, Content& content);
 
-/// The same, and then the features' own checks, if all tables could be read.
+/// The same, and then the features' own checks, if all tables and templates could be read.
 void BuildTablesAndInspect(Sources sources, Content& content);
 
 }  // namespace ContentBuild

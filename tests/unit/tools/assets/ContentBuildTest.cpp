@@ -188,6 +188,7 @@ TEST_F(ContentBuildTest, NamesFileAndLineOfEveryFault) {
         {"a.svg", Svg("viewBox='0 0 9 9' data-factor='500'"), "a.svg:1: 4500 × 4500 pixels"},
         {"a.svg", Svg("data-box='0 0 9 9'", "<g id='x'/><g id='x'/>"), "Assets/x.png is made from"},
         {"Res/Atlas/A/A.spriteatlas", "<atlas>\n<folder path='Assets/No'/></atlas>", ":2: there is no picture in"},
+        {"a.prefab", "<object>\n<sprite></object>", "a.prefab:2: not well-formed"},
         {"a.prefab", "<object>\n<sprite picture='no.png'/></object>", "a.prefab:2: there is no picture Assets/no.png"},
         {"a.prefab", "<object>\n<view package='P' component='C'/></object>", "a.prefab:2: no UI package \"P\" has"},
     };
