@@ -13,11 +13,11 @@ TEST(Checks, RefuseRowsThatTheGameCouldNotPlayWith) {
     } cases[] = {
         {{"Table/Stuff.csv", "\n1040001,", "\n1040999,"}, "Stuff.csv:1: there is no row 1040001, which src/.* names"},
         {{"Table/ClientString.csv", "\n7010181,", "\n#"}, "ClientString.csv:1: there is no row 7010181, which .*"},
+        {{"Table/Task.csv", ",5,0,", ",0,0,"}, "Task.csv:6: .*taskType.: the kinds run from 1 to 11"},
         {{"Table/Roomtask.csv", "levels,1,", "levels,99,"}, "Roomtask.csv:3: .*taskType.: the kinds run from 1 to 5"},
         {{"Table/Roomtask.csv", ",2,1,30", ",2,2,30"}, "Roomtask.csv:3: .*rewardType.: only 1.*"},
         {{"Table/StoryChooseOption.csv", "1010002,100,", "1010002,lots,"}, ".*Option.csv:3: .*Param2.: an amount.*"},
         {{"Table/StoryChooseOption.csv", "1,100\"", "1,\""}, ".*Option.csv:3: .*Result2.: a result.*"},
-        {{"Table/Task.csv", "0;3020110", ""}, "Task.csv:14: .*isChildTask.: no task lists it.*"},
         {{"Table/FacilityChange.csv", ",6060100,", ",6060100;6,"},
          "FacilityChange.csv:3: .* there is no facility 6 in .*"},
         {{"Table/FacilityChange.csv", ",6060100,", ",6060110,"}, ".*:3: .* belongs to the option 4030011"},

@@ -5,6 +5,7 @@ namespace ContentBuild {
 void RunChecks(const Inspection& inspection) {
     CheckCore(inspection);
     CheckTasks(inspection);
+    CheckTaskChain(inspection);
     CheckClouds(inspection);
     CheckAds(inspection);
     CheckEconomy(inspection);

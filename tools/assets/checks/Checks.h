@@ -11,6 +11,7 @@ void RunChecks(const Inspection& inspection);
 
 void CheckCore(const Inspection& inspection);
 void CheckTasks(const Inspection& inspection);
+void CheckTaskChain(const Inspection& inspection);
 void CheckClouds(const Inspection& inspection);
 void CheckAds(const Inspection& inspection);
 void CheckEconomy(const Inspection& inspection);

@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "assets/checks/Checks.h"
 #include "config/EconomyTables.h"
 #include "core/types/ResourceType.h"
+#include "core/types/RewardTypes.h"
 #include "core/types/ShopTypes.h"
 #include "userdata/RafflePeriod.h"
 
@@ -22,6 +24,27 @@ void CheckGoodsForGold(const Inspection& inspection) {
             inspection.Problem<ShopCfgManager>(id, "num", "a prop is sold at least once");
         }
         if (goods.costType != Gold) inspection.Problem<ShopCfgManager>(id, "costType", "type 1 is paid in gold");
+    }
+}
+
+// The quick-buy window divides the price of the last goods that hold a prop by its count there.
+void CheckPricesOfProps(const Inspection& inspection) {
+    const auto shop = inspection.Rows<ShopCfgManager>();
+    const auto items = inspection.Rows<ItemsCfgManager>();
+    std::map<int, int> lastGoods;
+    for (const auto& [id, goods] : shop) {
+        if (GoodsType{goods.type} != GoodsType::PropGoods) continue;
+        for (const int item : goods.itemId) lastGoods[item] = id;
+    }
+    for (const auto& [id, goods] : shop) {
+        const auto pricesProp = [&, goodsId = id](int itemId) {
+            const ItemsConfig* item = items.TryGet(itemId);
+            return item && PackageItemType{item->type} <= PackageItemType::EliminateProps_Passive &&
+                   lastGoods[itemId] == goodsId;
+        };
+        if (goods.itemId.size() > 1 && std::ranges::any_of(goods.itemId, pricesProp)) {
+            inspection.Problem<ShopCfgManager>(id, "itemId", "goods with one prop alone have to follow the pack");
+        }
     }
 }
 
@@ -50,6 +73,7 @@ void CheckGoodsForMoney(const Inspection& inspection) {
 
 void CheckShop(const Inspection& inspection) {
     CheckGoodsForGold(inspection);
+    CheckPricesOfProps(inspection);
     CheckGoodsForMoney(inspection);
 }
 

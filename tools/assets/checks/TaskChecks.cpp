@@ -1,7 +1,5 @@
 #include <fmt/core.h>
 
-#include <set>
-
 #include "assets/checks/Checks.h"
 #include "config/TaskTables.h"
 #include "config/WorldTables.h"
@@ -41,22 +39,11 @@ void CheckChoices(const Inspection& inspection) {
     }
 }
 
-// A step has no card of its own.
-void CheckSteps(const Inspection& inspection) {
-    const auto tasks = inspection.Rows<TaskCfgManager>();
-    std::set<int> listed;
-    for (const auto& [id, task] : tasks) listed.insert(task.childTaskIds.begin(), task.childTaskIds.end());
-    for (const auto& [id, task] : tasks) {
-        if (task.isChildTask != 1 || listed.contains(id)) continue;
-        inspection.Problem<TaskCfgManager>(id, "isChildTask", "no task lists it in childTaskIds");
-    }
-}
-
 }  // namespace
 
 // A task of an unknown kind can never be finished.
 void CheckTasks(const Inspection& inspection) {
-    CheckKinds<TaskCfgManager>(inspection, "taskType", &TaskConfig::taskType, TaskType::None, TaskType::Clothes);
+    CheckKinds<TaskCfgManager>(inspection, "taskType", &TaskConfig::taskType, TaskType::ShowStory, TaskType::Clothes);
     CheckKinds<TaskDailyCfgManager>(inspection, "taskType", &TaskDailyConfig::taskType, TaskDailyType::CollectFruit,
                                     TaskDailyType::WatchAd);
     CheckKinds<TaskDailyCfgManager>(inspection, "unlockType", &TaskDailyConfig::unlockType, TaskDailyLockType::None,
@@ -67,7 +54,6 @@ void CheckTasks(const Inspection& inspection) {
         if (task.rewardType != 1) inspection.Problem<RoomtaskCfgManager>(id, "rewardType", "only 1, diamonds, is paid");
     }
     CheckChoices(inspection);
-    CheckSteps(inspection);
 }
 
 }  // namespace ContentBuild
