@@ -10,7 +10,7 @@ step "Checking the format"
 find "${folders[@]}" -name '*.cpp' -o -name '*.h' | xargs -P "$JOBS" -n 50 "clang-format$suffix" --dry-run -Werror ||
     fail "Format these files with clang-format$suffix -i, then try again."
 
-configure release
+alone configure release
 step "Checking moves and coroutines"
 grep -rlwE 'std::move|co_await|co_return' --include='*.cpp' "${folders[@]}" |
     timeout -k 2 1500 xargs -P "$JOBS" -n 1 "clang-tidy$suffix" -p build/release --quiet 2> >(grep -v 'generated\.$' >&2) ||

@@ -87,8 +87,22 @@ configure() {
 }
 is_built_by_compiler() { [ "$(cat "build/$1/compiler" 2>/dev/null)" = "$(compiler)" ]; }
 
+# alone COMMAND…: runs it once no other command builds in this clone, as two would spoil each other's files.
+alone() {
+    mkdir -p build
+    {
+        if ! flock -n 9; then
+            step "Waiting for $(cat build/lock), which builds here"
+            flock 9
+        fi
+        echo "$0" >build/lock
+        "$@"
+    } 9>>build/lock # what is started later doesn't hold it
+}
+
 # build PRESET [TARGET…]
-build() {
+build() { alone build_now "$@"; }
+build_now() {
     local preset=$1
     shift
     [ -f "build/$preset/build.ninja" ] && is_built_by_compiler "$preset" || configure "$preset"
@@ -98,8 +112,9 @@ build() {
 }
 
 # Builds Assets/ into build/content, which the game ships, and with tests/content/Assets/ into build/test-content.
-build_content() {
-    build release yurbel-assets
+build_content() { alone build_content_now; }
+build_content_now() {
+    build_now release yurbel-assets
     step "Building the content"
     timeout -k 2 900 build/release/yurbel-assets build/content-cache . build/content tests/content build/test-content ||
         fail "The content has faults: mend the files named above, then try again."
