@@ -21,7 +21,6 @@ namespace Game {
 namespace {
 
 constexpr float HalfCell = 0.45f;
-constexpr float TapRadiusPixels = 5;
 /// How many seconds a swipe waits for its pieces. A landing takes about as long.
 constexpr double SwipeMemory = 0.6;
 
@@ -91,6 +90,7 @@ void MatchInput::OnFrame() {
     if (Input::PointerWentDown()) {
         _currentHitElement = nullptr;
         swipe_.reset();
+        _clickMousePosition = Input::PointerPosition();
     }
     FollowFinger();
     MakeSwipe();
@@ -107,13 +107,17 @@ void MatchInput::FollowFinger() {
     if (Input::PointerWentUp()) Release();
 }
 
-Vec3 MatchInput::PointerInWorld() const {
-    return Owner().Find<Camera>()->ScreenToWorld(Input::PointerPosition());
+Vec3 MatchInput::InWorld(Vec2 onScreen) const {
+    return Owner().Find<Camera>()->ScreenToWorld(onScreen);
+}
+
+Ref<Square> MatchInput::SquareAt(Vec2 onScreen) const {
+    const Ref<SceneObject> hit = Picking::FlatAt(InWorld(onScreen).XY());
+    return hit && (hit->Tag() == "Element" || hit->Tag() == "Grid") ? hit->Find<Square>() : nullptr;
 }
 
 Ref<Square> MatchInput::SquareUnderPointer() const {
-    const Ref<SceneObject> hit = Picking::FlatAt(PointerInWorld().XY());
-    return hit && (hit->Tag() == "Element" || hit->Tag() == "Grid") ? hit->Find<Square>() : nullptr;
+    return SquareAt(Input::PointerPosition());
 }
 
 void MatchInput::Press() {
@@ -121,7 +125,6 @@ void MatchInput::Press() {
     // From the selected piece, a press beside it leads into an empty cell as well.
     _currentHitElement = IsReal(piece) ? piece : MatchOperationController::Instance().SelectedElement;
     _clickTime = Clock::DeviceTime();
-    _clickMousePosition = Input::PointerPosition();
 }
 
 void MatchInput::Drag() {
@@ -135,16 +138,18 @@ void MatchInput::Drag() {
         }
     }
     if (!_currentHitElement) return;
-    if (!target) return MoveSelectedElementToBorderSpring(std::exchange(_currentHitElement, nullptr), PointerInWorld());
+    if (!target)
+        return MoveSelectedElementToBorderSpring(std::exchange(_currentHitElement, nullptr),
+                                                 InWorld(Input::PointerPosition()));
     Wish(_currentHitElement, target);
 }
 
 void MatchInput::Release() {
     const Piece piece = std::exchange(_currentHitElement, nullptr);
     if (!MatchUtils::CanBeSelected(piece) || SquareUnderPointer() != piece) return;
-    if ((Input::PointerPosition() - _clickMousePosition).Length() > TapRadiusPixels) return;
     const float _clickJudgeThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10;
     if (Clock::DeviceTime() - _clickTime > _clickJudgeThreshold) return;
+    swipe_.reset();  // it has come back
     CheckBeginnerTutorialClick(piece->GetCell());
     if (piece) Tap(piece);
 }
@@ -194,7 +199,7 @@ void MatchInput::Tap(const Piece& piece) {
 
 void MatchInput::ClickElementInHelpfulPropMediator(int usedPropID) {
     if (IsLockMatchCamera) return;
-    const Piece piece = SquareUnderPointer().As<ElementComponent>();
+    const Piece piece = SquareAt(_clickMousePosition).As<ElementComponent>();
     if (!IsReal(piece)) {
         Raise(GameEventType::Match_CloseMatchPropMediator);
         return MatchHintController::Instance().StartCheckPotentialMatches();

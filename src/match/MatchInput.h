@@ -20,7 +20,7 @@ public:
     /// Shuts off all touches on the board, a booster's too. The in-level screen and the tutorial share it.
     bool IsLockMatchCamera = false;
 
-    /// Uses a booster on the piece under the pointer, or closes its popup when there is none.
+    /// Uses a booster on the piece that the click began on, or closes its popup when there is none.
     void ClickElementInHelpfulPropMediator(int usedPropID);
 
     /// From now on it shows what the main camera shows at rest.
@@ -51,7 +51,8 @@ private:
     void Wish(const Piece& piece, const Ref<Square>& target);
     bool CanStillBeMade(const Swipe& swipe) const;
     void MakeSwipe();
-    Vec3 PointerInWorld() const;
+    Vec3 InWorld(Vec2 onScreen) const;
+    Ref<Square> SquareAt(Vec2 onScreen) const;
     Ref<Square> SquareUnderPointer() const;
 
     Ref<Camera> _matchTopCamera;

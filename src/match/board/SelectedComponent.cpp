@@ -7,6 +7,11 @@
 #include "match/board/MatchContext.h"
 
 namespace Game {
+namespace {
+
+constexpr int Pulses = 3;
+
+}  // namespace
 
 SelectedComponent::SelectedComponent()
     : _selectedShowObject(MatchController::GetSceneObject(MatchPathDefine::MATCH_SELECTED_SHOW_PATH,
@@ -20,8 +25,9 @@ void SelectedComponent::ShowOn(const Piece& piece) {
     if (_selectedShowObject) _selectedShowObject->SetActive(true);
     Follow(piece, 1);
     const float _doubleClickThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config9;
-    TweenNumber(this, 1, 0.2f, _doubleClickThreshold, Bind(this, [this, piece](float alpha) { Follow(piece, alpha); }))
-        .WithLoops(2, LoopKind::ThereAndBack)
+    TweenNumber(this, 1, 0.2f, _doubleClickThreshold / Pulses,
+                Bind(this, [this, piece](float alpha) { Follow(piece, alpha); }))
+        .WithLoops(2 * Pulses, LoopKind::ThereAndBack)
         .OnComplete(Bind(&MatchOperationController::Instance(), &MatchOperationController::ReleaseSelectedElement));
 }
 

@@ -5,8 +5,8 @@
 
 namespace Game {
 
-/// The frame round the selected piece, which it follows. It pulses once, and the selection ends with it, or as soon as
-/// something takes the piece. The level flow owns it.
+/// The frame round the selected piece, which it follows. It pulses a few times, and the selection ends with that, or as
+/// soon as something takes the piece. The level flow owns it.
 class SelectedComponent final : public Object {
 public:
     /// Makes its object below the board's piece node, hidden.

@@ -3,9 +3,11 @@
 #include "engine/ui/Ui.h"
 #include "match/MatchInput.h"
 #include "match/MatchOperationController.h"
+#include "match/board/MatchContext.h"
 #include "match/level/MatchMediator.h"
 #include "match/specials/MatchBombController.h"
 #include "support/driver/StandIns.h"
+#include "support/robot/Board.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerSettingInfo.h"
 
@@ -195,12 +197,14 @@ TEST_F(LevelScreen, ABoosterIsAimedUsedAndThenOffered) {
     EXPECT_EQ(PlayerPackageInfo::GetItemCount(Trowel), 1);
 
     TapBooster(0);
-    Play::Tap(OnTheBoard);
+    const Piece aimed = MatchContext::Instance().ElementContext({4, 6});
+    Play::Drag(Board::PointOf({4, 6}), Board::PointOf({4, 7}));  // the hand slips
     Play::Wait(0.1);
     Play::WaitUntil("a quiet board", [] {
         return !MatchOperationController::Instance().IsLockPlayerInput() &&
                MatchOperationController::Instance().IsBoardQuiet();
     });
+    EXPECT_NE(MatchContext::Instance().ElementContext({4, 6}), aimed);
     EXPECT_EQ(PlayerPackageInfo::GetItemCount(Trowel), 0);
     TapBooster(0);
     EXPECT_EQ(Heard(), Lines{"buy 1020001 1"});

@@ -7,6 +7,7 @@
 #include "engine/anim/ParticleEmitter.h"
 #include "engine/anim/SkeletonPlayer.h"
 #include "match/MatchInput.h"
+#include "match/MatchOperationController.h"
 #include "match/MatchProxy.h"
 #include "match/board/MatchContext.h"
 #include "match/effects/MatchObjectPoolManager.h"
@@ -100,9 +101,11 @@ std::string EndlessEffects() {
         }
     }
     const bool showsHint = MatchHintController::Instance().ShownHint().has_value();
+    const bool isSelecting = static_cast<bool>(MatchOperationController::Instance().SelectedElement);
     std::string faults;
     for (const Ref<SceneObject>& effect : effects) {
         if (!effect->IsActiveInScene() || (showsHint && effect->Name().find("Hint") != std::string::npos)) continue;
+        if (isSelecting && effect->Name() == "SelectedShow") continue;
         const auto emitters = effect->FindAllBelow<ParticleEmitter>();
         const auto loops = [](const auto& emitter) { return emitter->Loops() && emitter->IsPlaying(); };
         // What has no particles is taken away by whoever shows it.

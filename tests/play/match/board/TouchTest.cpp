@@ -65,15 +65,16 @@ TEST_F(BoardTouch, APressOutlastsTheBoardComingToRest) {
 
 TEST_F(BoardTouch, TapsSelectAndSwap) {
     Board::Lay({.pieces = {"rrbr"}});
-    Play::LongPress(Board::PointOf({0, 0}), 0.4);
-    Play::Drag(Board::PointOf({0, 0}), Board::PointOf({0, 0}) + Vec2{6, 0}, 0.05);
+    Play::LongPress(Board::PointOf({0, 0}), 1.6);
     EXPECT_FALSE(Flow().SelectedElement);
 
-    Board::Tap({0, 0});
-    Board::Tap({0, 2});
+    // An unhurried and unsteady hand.
+    const auto tap = [](Cell cell) { Play::Drag(Board::PointOf(cell), Board::PointOf(cell) + Vec2{20, -20}, 0.5); };
+    tap({0, 0});
+    tap({0, 2});
     EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
-    Play::Wait(0.85);  // an unhurried hand
-    Board::Tap({0, 3});
+    Play::Wait(2.4);
+    tap({0, 3});
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{"...b"});
 }
@@ -82,7 +83,7 @@ TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
     Board::Lay({.pieces = {"-#r"}});
     Board::DoubleTap({0, 2});
     Board::Tap({0, 0});
-    Play::Wait(1.1);
+    Play::Wait(3.1);
     Board::Tap({0, 0});
     EXPECT_EQ(Steps(), 20);
     Board::Tap({0, 0});
