@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 
+#include "engine/ui/FinalPress.h"
 #include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
@@ -88,7 +89,7 @@ void Button::ShowState() {
 }
 
 void Button::Restyle(Painting& painting) const {
-    if (showsDisabledPage_) painting.greyed = false;  // the page has its own look
+    painting.greyed = !showsDisabledPage_ && (painting.greyed || IsDeafYet(*this));  // the page has its own look
     if (!pressed_ || !sinks_ || IsGreyed()) return;
     const Vec2 sunk{Width() * (1 - SinkScale) / 2, SinkDistance};
     painting.toGlobal = painting.toGlobal * Affine::Placement(sunk, 0, {SinkScale, SinkScale});

@@ -13,13 +13,18 @@ void SetFinal(Widget& widget, bool isFinal);
 
 /// Whether it would hear a press that begins at this global point now. What is not final hears all.
 bool HearsPress(const Widget& widget, Vec2 point);
+/// Whether it has come up, but wouldn't hear a press yet. It looks greyed for as long.
+bool IsDeafYet(const Widget& widget);
 
 // The part that is for the touch router.
 namespace FinalPress {
 /// Each frame, before its touches.
 void Follow();
-/// Each press, whatever it hits.
-void Note(Vec2 point);
+/// Each press, whatever it hits, and its end.
+void NotePress(Vec2 point);
+void NoteRelease();
+/// Each click that some object answers.
+void NoteAnswer();
 }  // namespace FinalPress
 
 }  // namespace Engine::UI

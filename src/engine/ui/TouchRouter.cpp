@@ -51,7 +51,8 @@ void TouchRouter::Route(Root& root) {
         if (touch.phase == TouchPhase::Still) continue;
         const Vec2 position = ScreenToGlobal(touch.position);
         const TouchContext context{touch.finger, position, root.ObjectAt(position)};
-        if (touch.phase == TouchPhase::Began) FinalPress::Note(position);
+        if (touch.phase == TouchPhase::Began) FinalPress::NotePress(position);
+        if (touch.IsOver()) FinalPress::NoteRelease();
         if (touch.phase != TouchPhase::Began) {
             Continue(root, touch, context);
         } else if (IsStray(root, context)) {
@@ -101,6 +102,7 @@ void TouchRouter::Remember(const Finger& finger, const Chain& clicked, Vec2 posi
     const auto answering = std::ranges::find_if(clicked, answers);
     const bool isAnswered = answering != clicked.end() || finger.hasHidden;
     if (!isAnswered && !finger.began.empty() && finger.began.front() == Root::Instance().modalLayer_) return;
+    if (isAnswered) FinalPress::NoteAnswer();
     // A panel may go at the press itself, as a tutorial's remark does.
     const Ref<Widget> panel = isAnswered ? nullptr : PanelIn(finger.began);
     lastClick_ = {.time = Clock::GameTime(),

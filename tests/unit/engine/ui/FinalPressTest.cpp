@@ -66,6 +66,38 @@ TEST_F(FinalPresses, DontEndASeriesThatWasMeantForSomethingElse) {
     }
 }
 
+TEST_F(FinalPresses, AreHeardAtOnceOnWhatAClickHasBroughtUpAndLookGreyedUntilTheyAre) {
+    const auto panel = Show(R"(<panel><button name="price" w="300" h="50"/>
+        <button name="ok" x="200" w="100" h="50" visible="false" final="true"><image src="dot"/></button></panel>)");
+    const auto ok = panel->Child("ok");
+    ok->OnClick().Set(Note("paid"));
+    const auto isGreyed = [] { return std::ranges::any_of(Drawn().Runs(), &Batch::Run::hasGrey); };
+    const struct {
+        const char* what;
+        Vec2 click;
+        double comesAfter, hearsAfter;
+    } cases[] = {
+        {"on a click", {20, 20}, 0.3, 0},
+        {"on a click at the same place", {220, 20}, 0, 0.75},
+        {"on a click that nobody answered", {400, 400}, 0.3, 0.8},
+        {"by itself", {20, 20}, 0.45, 0.8},
+    };
+    for (const auto& [what, click, comesAfter, hearsAfter] : cases) {
+        SCOPED_TRACE(what);
+        ok->SetVisible(false);
+        Player::Wait(3);
+        Player::Tap(click);
+        Player::Wait(comesAfter);
+        ok->SetVisible(true);
+        RunFrames(hearsAfter > 0 ? Clock::FramesIn(hearsAfter) - 1 : 0);
+        EXPECT_EQ(isGreyed(), hearsAfter > 0);
+        RunFrames(hearsAfter > 0 ? 3 : 0);
+        EXPECT_FALSE(isGreyed());
+        Player::Tap({220, 20});
+        EXPECT_THAT(TakeDiary(), ElementsAre("paid"));
+    }
+}
+
 TEST_F(FinalPresses, LeaveTheRestOfTheirPlaceAlone) {
     const auto list = Show<Component>(R"(<panel w="100" h="100" scroll="vertical">
         <component name="row" w="100" h="300" solid="true" final="true"><button name="info" w="40" h="40"/></component></panel>)");
