@@ -287,7 +287,7 @@ TEST_F(GivingUp, ADoubleClickOnlyWarns) {
             const auto way = Play::WaitFor(isOutOfMoves ? "m_closeBtn" : "MatchExitMediator/m_exitBtn");
             Play::Wait(0.5);
             const Vec2 middle = way->LocalToGlobal(way->Size() / 2);
-            for (const double pause : {0.05, 0.42, 0.0}) {
+            for (const double pause : {0.05, 0.42, 0.7, 0.0}) {
                 Play::Tap(middle);
                 Play::Wait(pause);
             }

@@ -171,8 +171,10 @@ void Robot::BuySteps() {
 bool Robot::Leave() {
     // The popup asks twice, the second time perhaps with another button.
     for (const char* button : {"m_settingBtn", "m_exitBtn", "m_exitBtn", "m_exitBtn"}) {
+        const char* shown = Play::Find("m_clothRewardExitBtn") ? "m_clothRewardExitBtn" : button;
+        Play::AwaitHearing(Play::Find(shown));
         if (score_.passed || isPopupOpen_) return false;
-        Play::Press(Play::Find("m_clothRewardExitBtn") ? "m_clothRewardExitBtn" : button);
+        Play::Press(shown);
         if (!Flow().IsExitingMatchInstance) Play::Wait(PopupOpening);
     }
     if (!Flow().IsExitingMatchInstance) return false;

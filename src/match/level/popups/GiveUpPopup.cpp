@@ -33,11 +33,10 @@ void GiveUpPopup::ShowStakes(int lostPowerTextId, std::initializer_list<const ch
 
 bool GiveUpPopup::ConfirmGivingUp(ClothesPictures::Size clothesSize) {
     if (_matchProxy->IsPassCurrentInstance()) return false;
-    const auto marks = PanelView->GetTransition("m_showTipsTrans"), warning = Stakes()->GetTransition("warn");
-    if (std::exchange(_isDetainmentPoped, true)) return !marks->IsPlaying() && !warning->IsPlaying();
+    if (std::exchange(_isDetainmentPoped, true)) return true;
 
-    UI::Play(marks);
-    UI::Play(warning);
+    UI::Play(PanelView->GetTransition("m_showTipsTrans"));
+    UI::Play(Stakes()->GetTransition("warn"));
     if (_matchProxy->Rewards().IsShowClothReward()) {
         RequireChild<UI::Loader>(Stakes(), "m_lostClothLoader")
             ->SetAddress(clothes_.AddressOf(_matchProxy->Rewards().GetShowClothRewardID(), clothesSize));

@@ -24,8 +24,8 @@ protected:
 
     /// Fills the targets and the warnings. Unlimited power hides the marks of the loss, and changes its text.
     void ShowStakes(int lostPowerTextId, std::initializer_list<const char*> lostPowerMarks);
-    /// True when the warning has been there to read; the second click of a double click comes too soon. The first call
-    /// shows it.
+    /// False at the first call, which only shows the warning. What confirms it is `final` in the panel, so that no
+    /// second click of a double click does.
     bool ConfirmGivingUp(ClothesPictures::Size clothesSize);
     void HideWarning();
 
