@@ -52,6 +52,9 @@ Vec2 GlobalToScreen(Vec2 global);
 /// Where the main camera shows a point of the world; none without a main camera.
 std::optional<Vec2> WorldToRoot(Vec3 world);
 
+/// UI pixels that a press may stray from its place before it drags something: no hand rests quite still.
+constexpr float DragDistance = 24;
+
 /// Whether the finger's touch began on the UI; for a finger that is not down, whether the UI lies under the pointer.
 bool IsPointerOverUI(int finger = 0);
 

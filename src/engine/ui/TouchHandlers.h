@@ -21,8 +21,9 @@ struct TouchContext {
     void Capture() const;
     /// This touch presses nothing any more and ends without a click.
     void CancelClick() const;
-    /// For a click that gives `handled` another meaning: the second press of a double click is not for that.
-    void EndDoubleClick() const;
+    /// For a click that gives `handled` another meaning: the second press of a double click is not for that, nor is a
+    /// slow one that would take back what the first has done.
+    void EndDoubleClick(bool wouldTakeBack = false) const;
 };
 
 /// The handlers of one kind of touch on one object. A handler takes the context or nothing, and equal ones are kept

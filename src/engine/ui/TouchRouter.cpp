@@ -15,14 +15,17 @@
 namespace Engine::UI {
 namespace {
 
-/// UI pixels that a finger may stray before it scrolls instead of clicking.
-constexpr float DragDistance = 10;
-
 /// How soon a press follows a click that belongs to the same double click.
 constexpr double DoubleClickSeconds = 0.4;
+/// The same for slow hands, where the second click would only close or undo what the first has brought.
+constexpr double SlowDoubleClickSeconds = 0.8;
 
 bool Contains(const std::vector<Ref<Widget>>& widgets, const Ref<Widget>& widget) {
     return std::ranges::find(widgets, widget) != widgets.end();
+}
+
+bool IsButton(const Ref<Widget>& widget) {
+    return static_cast<bool>(widget.As<Button>());
 }
 
 }  // namespace
@@ -35,8 +38,8 @@ void TouchContext::CancelClick() const {
     Toolkit::Instance().Touches().CancelClick(finger);
 }
 
-void TouchContext::EndDoubleClick() const {
-    Toolkit::Instance().Touches().EndDoubleClick(handled);
+void TouchContext::EndDoubleClick(bool wouldTakeBack) const {
+    Toolkit::Instance().Touches().EndDoubleClick(handled, wouldTakeBack);
 }
 
 void Widget::Click() {
@@ -69,17 +72,26 @@ void TouchRouter::Route(Root& root) {
 }
 
 bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
+    const double pause = Clock::GameTime() - lastClick_.time;
     const float distance = (press.position - lastClick_.position).Length() / root.ContentScale();
-    if (Clock::GameTime() - lastClick_.time >= DoubleClickSeconds || distance >= FingerWidth) return false;
+    if (pause >= SlowDoubleClickSeconds || distance >= FingerWidth) return false;
     const Chain chain = ChainOf(root, press.hit);
-    if (!lastClick_.wasOnUI) {  // but the tap on the world may have brought up a panel
-        const Ref<Widget> panel = press.hit == root.modalLayer_ ? Ref<Widget>(root.TopModalWindow()) : PanelIn(chain);
-        return panel && panel->serial_ > lastClick_.newest;
+    if (pause >= DoubleClickSeconds) {
+        if (lastClick_.undoes && Contains(chain, lastClick_.undoes)) return true;
+        return std::ranges::none_of(chain, IsButton) && IsOnNews(root, press);
     }
+    if (!lastClick_.wasOnUI) return IsOnNews(root, press);
     if (lastClick_.widget && Contains(chain, lastClick_.widget)) return false;
     const auto [list, row] = RowIn(chain);
     const bool isDrawnAnew = list && list == lastClick_.list && row->serial_ > lastClick_.newest;
     return !isDrawnAnew || list->ItemOf(row) != lastClick_.item;
+}
+
+bool TouchRouter::IsOnNews(Root& root, const TouchContext& press) const {
+    const auto isNew = [&](const Ref<Widget>& panel) { return panel && !Contains(lastClick_.panels, panel); };
+    const Ref<Widget> modal = root.TopModalWindow();
+    return isNew(press.hit == root.modalLayer_ ? modal : PanelIn(ChainOf(root, press.hit))) ||
+           std::ranges::any_of(root.popups_, isNew);
 }
 
 Ref<Widget> TouchRouter::PanelIn(const Chain& chain) {
@@ -110,6 +122,8 @@ void TouchRouter::Remember(const Finger& finger, const Chain& clicked, Vec2 posi
                   .wasOnUI = finger.beganOnUI,
                   .widget = answering == clicked.end() ? panel : *answering,
                   .newest = Toolkit::Instance().LastSerial()};
+    const auto& panels = Root::Instance().children_;
+    std::ranges::copy_if(panels, std::back_inserter(lastClick_.panels), &Widget::IsVisible);
     const auto [list, row] = RowIn(clicked);
     lastClick_.list = list;
     if (list) lastClick_.item = list->ItemOf(row);
@@ -172,10 +186,11 @@ void TouchRouter::CancelClick(int id) {
 }
 
 // A click from code or by a key is no part of a double click, and leaves alone what was touched elsewhere.
-void TouchRouter::EndDoubleClick(const Ref<Widget>& clicked) {
+void TouchRouter::EndDoubleClick(const Ref<Widget>& clicked, bool wouldTakeBack) {
     if (!clicked || !lastClick_.widget || !lastClick_.widget->IsWithin(*clicked)) return;
     lastClick_.widget = nullptr;
     lastClick_.list = nullptr;
+    if (wouldTakeBack) lastClick_.undoes = clicked;
 }
 
 Scroller* TouchRouter::ScrollerOf(const Ref<Widget>& widget) {
@@ -268,12 +283,11 @@ void TouchRouter::ClickFromCode(Widget& widget) {
 void TouchRouter::Click(const Chain& chain, TouchContext context) {
     const bool isFromCode = context.finger == TouchContext::NoFinger;
     // A button has its own sound, or is silent on purpose. Those who listen to the root hear every click.
-    const auto isButton = [](const Ref<Widget>& widget) { return static_cast<bool>(widget.As<Button>()); };
     const auto answers = [](const Ref<Widget>& widget) {
         return widget && widget->parent_ && widget->IsEnabled() &&
                (!widget->click_.IsEmpty() || widget.As<TextInput>());
     };
-    if (!isFromCode && std::ranges::none_of(chain, isButton) && std::ranges::any_of(chain, answers))
+    if (!isFromCode && std::ranges::none_of(chain, IsButton) && std::ranges::any_of(chain, answers))
         Toolkit::Instance().PlaySound(Toolkit::Instance().tapSound);
 
     for (const Ref<Widget>& widget : chain) {

@@ -27,7 +27,7 @@ public:
     bool IsOverUI(Root& root, int finger) const;
     void Capture(int finger, const Ref<Widget>& widget);
     void CancelClick(int finger);
-    void EndDoubleClick(const Ref<Widget>& clicked);
+    void EndDoubleClick(const Ref<Widget>& clicked, bool wouldTakeBack);
     static void ClickFromCode(Widget& widget);
     /// As a touch would, with the sound.
     static void ClickByKey(Widget& widget);
@@ -56,6 +56,8 @@ private:
         Vec2 position;
         bool wasOnUI = false;
         Ref<Widget> widget;  ///< the innermost that answered, or else its panel; none beside a popup
+        Ref<Widget> undoes;  ///< would take back what this click has done
+        Chain panels;        ///< all that lay on the root
         Ref<List> list;      ///< the one whose row that was, or lay in
         int item = -1;
         std::int64_t newest = 0;  ///< the last UI object that had been made by then
@@ -64,6 +66,8 @@ private:
     /// People click twice everywhere. The second press is meant for what the first one hit; when something else lies
     /// there by then, nobody hears of the press.
     bool IsStray(Root& root, const TouchContext& press) const;
+    /// Whether the press hits a panel, or would close a popup, that has come up since the last click.
+    bool IsOnNews(Root& root, const TouchContext& press) const;
     /// What lies on the root itself.
     static Ref<Widget> PanelIn(const Chain& chain);
     /// The innermost list, and its row.

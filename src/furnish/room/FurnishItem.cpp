@@ -105,7 +105,7 @@ Vec2 FurnishItem::GetPosition() const {
 }
 
 void FurnishItem::OnFurnishBtnClick(const UI::TouchContext& click) {
-    click.EndDoubleClick();
+    click.EndDoubleClick(/*wouldTakeBack=*/!_infoVisible);
     if (_infoVisible) {
         HideFurnishInfo();
     } else {

@@ -13,7 +13,6 @@ namespace {
 constexpr double LongPressSeconds = 0.8;
 /// Counted from the first press; a single tap waits as long.
 constexpr double DoubleTapSeconds = 0.3;
-constexpr float DragPixels = 10;
 
 double Since(double time) {
     return Clock::GameTime() - time;
@@ -24,7 +23,7 @@ double Since(double time) {
 void Gestures::Read(bool longPressUsable) {
     ReadPinch();
     if (_isPinching) return;
-    if (tap_ && Since(tap_->press.time) >= DoubleTapSeconds) SettleTap();
+    if (tap_ && Since(tap_->time) >= DoubleTapSeconds) SettleTap();
     if (Input::PointerWentDown() && Input::Touches().size() == 1 && !UI::IsPointerOverUI()) BeginPress();
     if (!press_) return;
     // A touch that the system has taken away is no tap.
@@ -63,24 +62,23 @@ void Gestures::BeginPress() {
 
 void Gestures::FollowPress(bool longPressUsable) {
     const Vec2 offset = Input::PointerPosition() - press_->place;
-    if (offset.Length() > DragPixels) press_->kind = Press::Kind::Drag;
+    if (offset.Length() > UI::DragDistance * UI::Root::Instance().ContentScale()) press_->kind = Press::Kind::Drag;
     if (press_->kind == Press::Kind::Drag) {
         listener_.OnDrag(offset);
     } else if (press_->kind == Press::Kind::Undecided && longPressUsable && Since(press_->time) > LongPressSeconds) {
         press_->kind = Press::Kind::Spent;
-        listener_.OnLongPress(Input::PointerPosition());
+        listener_.OnLongPress(press_->place);
     }
 }
 
 void Gestures::EndPress() {
     const Press press = *std::exchange(press_, std::nullopt);
     if (press.kind != Press::Kind::Undecided) return listener_.OnGestureEnded();
-    tap_ = {press, Input::PointerPosition() != press.place};
+    tap_ = press;
 }
 
 void Gestures::SettleTap() {
-    const Tap tap = *std::exchange(tap_, std::nullopt);
-    if (!tap.hasDrifted) listener_.OnSingleClick(tap.press.place);
+    listener_.OnSingleClick(std::exchange(tap_, std::nullopt)->place);
     listener_.OnGestureEnded();
 }
 

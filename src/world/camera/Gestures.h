@@ -49,11 +49,6 @@ private:
         double time = 0;
         Kind kind = Kind::Undecided;
     };
-    /// A short press that a second one may yet make a double tap.
-    struct Tap {
-        Press press;
-        bool hasDrifted = false;
-    };
 
     void ReadPinch();
     void BeginPress();
@@ -63,7 +58,7 @@ private:
 
     ICameraEvent& listener_;
     std::optional<Press> press_;
-    std::optional<Tap> tap_;
+    std::optional<Press> tap_;  ///< a short press that a second one may yet make a double tap
     bool _isPinching = false;
     /// Between the two fingers, when they became two.
     std::optional<float> startDistance_;

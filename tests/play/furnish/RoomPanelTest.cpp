@@ -104,10 +104,17 @@ TEST_F(RoomsPanel, ADoubleClickOnABrushOrExitCountsOnce) {
     const auto click = [](const std::string& button, void (*tap)(Vec2)) {
         const auto widget = Play::Find(button);
         tap(widget->LocalToGlobal(widget->Size() / 2));
-        Play::Wait(0.5);
+        Play::Wait(1);
     };
-    for (const bool opens : {true, false}) {
-        click(Rooms::Marker(Table) + "/m_btnbrush", Play::DoubleTap);
+    const auto slowDoubleTap = [](Vec2 place) {
+        Play::Tap(place);
+        Play::Wait(0.7);
+        Play::Tap(place);
+    };
+    bool opens = false;
+    for (void (*const tap)(Vec2) : {Play::DoubleTap, Play::DoubleTap, +slowDoubleTap}) {
+        click(Rooms::Marker(Table) + "/m_btnbrush", tap);
+        opens = !opens;
         EXPECT_EQ(static_cast<bool>(Play::Find("m_infoBtn")), opens);
     }
     click("m_btnback", Play::DoubleTap);

@@ -52,7 +52,7 @@ protected:
     static bool ShowsTip(int id) { return std::ranges::count(Play::Texts(), CommonMethods::ClientString(id)) > 0; }
 };
 
-TEST_F(WorldTouches, OnlyASingleTapThatStaysPutReachesAFacility) {
+TEST_F(WorldTouches, OnlyASingleTapReachesAFacilityAndNoHandIsQuiteStill) {
     const Vec2 cottage = Cottage();
     Play::Tap(cottage);
     Input::PutHover({100, 100});
@@ -65,13 +65,17 @@ TEST_F(WorldTouches, OnlyASingleTapThatStaysPutReachesAFacility) {
     Input::PutCancel();
     EXPECT_FALSE(CottageAnswers());
 
-    Play::Drag(cottage, cottage + Vec2{5, 0}, 0.05);
-    EXPECT_FALSE(CottageAnswers());
+    Play::Drag(cottage, cottage + Vec2{16, -16}, 0.2);
+    EXPECT_TRUE(CottageAnswers());
     EXPECT_THAT(Place(), IsAt(Home));
 
     Play::LongPress(cottage, 0.5);
-    EXPECT_FALSE(ShowsTip(7010016)) << "the time of the missed tap counted on";
+    EXPECT_FALSE(ShowsTip(7010016)) << "the time of an earlier tap counted on";
     EXPECT_TRUE(CottageAnswers());
+
+    Play::Drag(cottage, cottage + Vec2{18, -18}, 0.2);
+    EXPECT_FALSE(CottageAnswers());
+    EXPECT_FALSE(testing::Value(Place(), IsAt(Home)));
 }
 
 TEST_F(WorldTouches, ALongPressOpensTheStylesOnceTheirTaskIsFinished) {

@@ -36,7 +36,7 @@ protected:
         if (window->IsFullSize()) words.push_back("full");
         if (window->Box().Centre() == UI::Root::Instance().Box().Centre()) words.push_back("centred");
         if (popups_.SecondaryPopupWindow() == window) words.push_back("secondary");
-        Play::Wait(0.4);  // or it would be the second click of a double click
+        Play::Wait(0.8);  // or it would be the second click of a double click
         Play::Tap({1900, 1060});
         if (!window) words.push_back("closes-outside");
         return fmt::format("{}", fmt::join(words, " "));

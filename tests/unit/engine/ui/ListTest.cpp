@@ -98,13 +98,13 @@ TEST_F(UiList, AClickSelectsBeforeItTellsAndADragOnlyScrolls) {
     list->SetItemCount(10);
     list->SetSelectedIndex(0);
     RunFrames();
-    Player::Drag({50, 70}, {50, 61});
+    Player::Drag({50, 95}, {50, 72});
     Player::Tap({120, 70});
     EXPECT_THAT(TakeDiary(), ElementsAre("row 1 selected 1", "list", "list"));
     EXPECT_FALSE(list->RowOf(0).As<Button>()->IsSelected());
 
-    Pull({50, 110}, {50, 0});
-    Player::TouchUp({50, 0});
+    Pull({50, 119}, {50, -5});
+    Player::TouchUp({50, -5});
     Player::Wait(1);
     EXPECT_EQ(list->ScrollPosition(), 100);
     EXPECT_THAT(TakeDiary(), IsEmpty());
@@ -154,10 +154,10 @@ TEST_F(UiList, ADragAndTheWheelGoToTheInnermostThatCanFollowThem) {
     const struct {
         Vec2 from, to, scrolled;
     } cases[] = {
-        {{200, 80}, {150, 70}, {40, 0}},
-        {{200, 80}, {190, 20}, {0, 50}},
-        {{200, 180}, {200, 120}, {0, 50}},
-        {{50, 180}, {50, 120}, {0, 0}},
+        {{200, 80}, {136, 70}, {40, 0}},
+        {{200, 80}, {190, 6}, {0, 50}},
+        {{200, 180}, {200, 106}, {0, 50}},
+        {{50, 180}, {50, 106}, {0, 0}},
     };
     for (const auto& [from, to, scrolled] : cases) {
         Pull(from, to);

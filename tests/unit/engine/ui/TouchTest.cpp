@@ -136,6 +136,58 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
     }
 }
 
+TEST_F(UiTouches, ASlowDoubleClickLeavesOpenWhatItHasOpened) {
+    const auto garden = Show(R"(<panel><button name="open" w="100" h="100"/></panel>)");
+    const auto card = Show(R"(<panel size="full" solid="true"><button name="ok" w="30" h="30"/></panel>)");
+    const auto popup = Make<Window>();
+    popup->SetPosition({300, 300});
+    popup->SetModal(true);
+    const auto open = garden->Child("open");
+    const auto close = Bind(card, [card] { card->SetVisible(false); });
+    const struct {
+        const char* what;
+        std::function<void()> onClick;
+        Vec2 second;
+        double pause;
+        bool staysOpen;
+    } cases[] = {
+        {"beside a popup", [&] { popup->ShowAsPopup(); }, {40, 40}, 0.75, true},
+        {"beside a popup, but later", [&] { popup->ShowAsPopup(); }, {40, 40}, 0.8, false},
+        {"on a card", [&] { card->SetVisible(true); }, {40, 40}, 0.75, true},
+        {"on a card, but elsewhere", [&] { card->SetVisible(true); }, {90, 40}, 0.75, false},
+        {"on its button", [&] { card->SetVisible(true); }, {20, 20}, 0.45, false},
+    };
+    for (const auto& [what, onClick, second, pause, staysOpen] : cases) {
+        popup->Hide();
+        card->SetVisible(false);
+        Player::Wait(1);
+        Scope scope;
+        card->OnClick().Set(close);
+        open->OnClick().Set(Bind(scope, onClick));
+        Player::Tap({35, 35});
+        Player::Wait(pause);
+        Player::Tap(second);
+        EXPECT_EQ(popup->IsShowing() || card->IsVisible(), staysOpen) << what;
+    }
+}
+
+TEST_F(UiTouches, ASlowDoubleClickDoesntTakeBackWhatItHasDone) {
+    const auto panel = Show(R"(<panel><button name="lamp" w="50" h="50"/></panel>)");
+    bool isLit = false;
+    panel->Child("lamp")->OnClick().Set(Bind(scope_, [&](const TouchContext& click) {
+        isLit = !isLit;
+        click.EndDoubleClick(/*wouldTakeBack=*/isLit);
+    }));
+    for (const auto& [pause, staysLit] : {std::pair{0.75, true}, {0.8, false}}) {
+        isLit = false;
+        Player::Tap({20, 20});
+        Player::Wait(pause);
+        Player::Tap({20, 20});
+        EXPECT_EQ(isLit, staysLit) << pause;
+        Player::Wait(1);
+    }
+}
+
 TEST_F(UiTouches, APressThatIsMeantForNothingStartsNoDoubleClickItself) {
     const auto panel = Show(R"(<panel><graph name="below" w="50" h="50"/><graph name="top" w="50" h="50"/></panel>)");
     panel->Child("below")->OnClick().Set(Note("below"));
