@@ -18,11 +18,17 @@ void Furnish(int roomId, int pieces) {
     Rooms::EnterToFurnish();
 }
 
+void FurnishAll(int but = 0) {
+    Rooms::StartInGarden(1200);
+    Rooms::PrepareAll(Living, 1, but);
+    Rooms::EnterToFurnish();
+}
+
 /// The extra comes while the panel is open, since it opens the next room.
 template <int RoomId, int Style>
 void ShowFurnished() {
     Rooms::StartInGarden(1200);
-    Rooms::Prepare(RoomId, 10, Style);
+    Rooms::PrepareAll(RoomId, Style);
     Rooms::Enter();
     Rooms::Prepare(RoomId, 1);
     Play::Wait(4.5);
@@ -57,7 +63,7 @@ const Place markers("room-markers", "the markers of the first batch, with a card
 });
 
 const Place extra("room-extra", "the card of a piece that a level unlocks", [] {
-    Furnish(Living, 10);
+    FurnishAll();
     Rooms::OpenCard(Basket);
 });
 
@@ -68,7 +74,7 @@ const Place paying("room-paying", "diamonds set off to pay for a piece", [] {
 });
 
 const Place placing("room-placing", "the effect that brings in the living room's extra", [] {
-    Furnish(Living, 10);
+    FurnishAll();
     PlayerMatchInfo::SetCurrentLevelIDByGM(15);
     Rooms::Pay(Basket);
     Play::Wait(0.3);
@@ -87,7 +93,7 @@ const Place progress("room-progress", "the bar after a piece", [] {
 });
 
 const Place reward("room-reward", "what the living room earns", [] {
-    Furnish(Living, 9);
+    FurnishAll(WallClock);
     Rooms::Buy(WallClock);
     Play::WaitFor("FurnishRewardWindow/hint");
 });

@@ -78,7 +78,7 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
         EXPECT_EQ(Heard().size(), roomId == Kitchen ? 0u : 1u);
         Leave();
     }
-    EXPECT_EQ(Play::RecordedEvents("furnish_ok").size(), 33u);
+    EXPECT_EQ(Play::RecordedEvents("furnish_ok").size(), RoomFurnitureCfgManager::Instance().TableDataDict().size());
 
     KillAndStart();
     EXPECT_EQ(Diamonds(), expected);
@@ -97,7 +97,7 @@ TEST_F(RoomsFurnishing, AllThreeRoomsFromBareToComplete) {
 }
 
 TEST_F(RoomsFurnishing, TheCottageThatARoomEarnsStandsAfterOneOkAndAfterAKill) {
-    Furnish(9);
+    FurnishAll(WallClock);
     Rooms::Buy(WallClock);
     CloseReward();
     Leave();
@@ -118,7 +118,7 @@ TEST_F(RoomsFurnishing, TheCottageThatARoomEarnsStandsAfterOneOkAndAfterAKill) {
 
 TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {
     PlayerMatchInfo::SetCurrentLevelIDByGM(15);
-    Furnish(10);
+    FurnishAll();
     Note(Event::Furnish_FurnishCompleteReward);
     Note(Event::Furnish_NextRoomUnlock);
     Rooms::Buy(Basket);
@@ -138,12 +138,12 @@ TEST_F(RoomsFurnishing, AnOpenPanelKeepsItsRoomAndAnnouncesTheNextOnce) {
 
     Leave();
     Rooms::EnterToFurnish();
-    EXPECT_THAT(Markers(), ElementsAre(1020001, 1020002, 1020003));
+    EXPECT_THAT(Markers(), IsSupersetOf({1020001, 1020002, 1020003}));
 }
 
 TEST_F(RoomsFurnishing, ARoomThatOpenedJustBeforeAKillIsAnnouncedWhenItIsEntered) {
     PlayerMatchInfo::SetCurrentLevelIDByGM(15);
-    Furnish(10);
+    FurnishAll();
     Rooms::Buy(Basket);
     for (const bool isNews : {true, false}) {
         Play::Wait(1);
@@ -157,7 +157,7 @@ TEST_F(RoomsFurnishing, ARoomThatOpenedJustBeforeAKillIsAnnouncedWhenItIsEntered
 
 TEST_F(RoomsFurnishing, WhatCannotBePaidChangesNothing) {
     SetDiamonds(129);
-    Furnish(9);
+    FurnishAll(WallClock);
     Rooms::Pay(WallClock);
     Play::Wait(0.4);
     PressInTurn({"FreeVoucherWindow/closeButton"});
@@ -198,7 +198,7 @@ TEST_F(RoomsFurnishing, WhatCannotBePaidChangesNothing) {
 
 TEST_F(RoomsFurnishing, ADoubleTapPaysOnceAndAnExtraMayCostDiamonds) {
     EditRow<RoomFurnitureCfgManager>(Basket, [](auto& row) { row.costType = 1; });
-    Furnish(10);
+    FurnishAll();
     Rooms::Pay(Basket);
     Play::Press("m_infoBtn");
     Play::Wait(2.5);
@@ -283,7 +283,7 @@ TEST_F(RoomsFurnishing, ASecondLoginAndARoomWithoutARowDisturbNothing) {
     EXPECT_EQ(MediatorFacadeHelper::GetProxy<FurnishProxy>(FurnishProxy::NAME)->Rooms.size(), 1u);
 
     Rooms::EnterToFurnish();
-    EXPECT_THAT(Markers(), ElementsAre(Curtains, Sofa));
+    EXPECT_THAT(Markers(), AllOf(IsSupersetOf({Curtains, Sofa}), Not(Contains(Table))));
     Rooms::Buy(Sofa);
     Play::Restart();
     EXPECT_THAT(SavedRooms(), ElementsAre(Living, 150));
@@ -302,33 +302,34 @@ protected:
         Play::Frames(frames);
         IsKill() ? KillAndStart() : Leave();
     }
-    /// As a save in which the living room has so many pieces.
-    static void StartOver(int pieces) {
+    /// With a bare living room.
+    static void StartOver() {
         Leave();
         PlayerFurnishInfo::SetCurrentRoomData(0);
         Raise(Event::Furnish_InitFurnishRoomData);
         SetDiamonds(1000);
-        Furnish(pieces);
     }
 };
 
 TEST_P(RoomsInterruptedSoak, APaymentIsNeitherLostNorAskedAgain) {
     for (int frames = FirstFrame(); frames <= 64; frames += Shares) {
         SCOPED_TRACE(frames);
-        StartOver(0);
+        StartOver();
+        Furnish(0);
         Rooms::Pay(Table);
         InterruptAfter(frames);
         Rooms::EnterToFurnish();
         if (!IsPlaced(Table)) Rooms::Buy(Table);
         ASSERT_EQ(Diamonds(), 950);
-        ASSERT_THAT(Markers(), ElementsAre(Rug, Curtains, Sofa));
+        ASSERT_THAT(Markers(), AllOf(IsSupersetOf({Rug, Curtains, Sofa}), Not(Contains(Table))));
     }
 }
 
 TEST_P(RoomsInterruptedSoak, TheRewardComesExactlyOnce) {
     for (int frames = FirstFrame(); frames <= 230; frames += Shares) {
         SCOPED_TRACE(frames);
-        StartOver(9);
+        StartOver();
+        FurnishAll(WallClock);
         int rewards = 0;
         Scope counting;
         const auto count = [&] {

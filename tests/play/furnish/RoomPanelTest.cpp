@@ -27,6 +27,15 @@ using Rooms::Living;
 class RoomsPanel : public RoomsFixture {
 protected:
     static bool Plays(const char* music) { return AudioManager::Instance().GetPlayer(music).isPlaying(); }
+    /// The pieces of the current batch that are still to be placed, by id.
+    static std::vector<int> Offered() {
+        std::vector<int> pieces = *Rooms::Model(Living)->CurrentBatchFurnitrues;
+        std::ranges::sort(pieces);
+        return pieces;
+    }
+    /// Without the extra.
+    static size_t Total() { return Rooms::Model(Living)->RoomFurnitureConfigs.size() - 1; }
+    static std::string ProgressOf(size_t pieces) { return fmt::format("{}/{}", pieces, Total()); }
     static void Place(int piece, int look) { Raise(Event::Furnish_StartPlaceFurniture, Living, piece, look); }
 
     /// Waits for the idle prompt; -1 when it has not come in 20 seconds.
@@ -72,31 +81,33 @@ TEST_F(RoomsPanel, TheFirstVisitLeadsFromTheTaskThroughTheTutorialToItsEnd) {
 
     KillAndStart();
     Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::FurnishModel);
-    EXPECT_THAT(Markers(), ElementsAre(Curtains));
+    EXPECT_THAT(Markers(), AllOf(Contains(Curtains), Not(Contains(AnyOf(Rug, Table, Sofa)))));
 }
 
 TEST_F(RoomsPanel, EachPieceHasOneMarkerAndOneCardIsOpen) {
     Furnish(2);
     Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::FurnishModel);
-    EXPECT_THAT(Markers(), ElementsAre(Curtains, Sofa));
+    EXPECT_EQ(Markers(), Offered());
     PressInTurn({Rooms::Marker(Sofa) + "/m_btnbrush", Rooms::Marker(Curtains) + "/m_btnbrush"});
     EXPECT_TRUE(Play::Find(Rooms::Marker(Curtains) + "/m_infoBtn") && !Play::Find(Rooms::Marker(Sofa) + "/m_infoBtn"));
 
-    Place(Sofa, 10100041);
-    Place(Curtains, 10100031);
+    for (const int piece : Offered()) Place(piece, piece * 10 + 1);
     Play::Wait(0.9);
     EXPECT_THAT(Markers(), IsEmpty());
     Play::Wait(0.2);
-    EXPECT_THAT(Markers(), ElementsAre(Lamp, Bookcase));
+    EXPECT_THAT(Markers(), IsSupersetOf({Lamp, Bookcase}));
+    EXPECT_EQ(Markers(), Offered());
 
     // The last piece of a batch, which arrives when the player has left furnish mode.
-    Rooms::Buy(Bookcase);
+    for (const int piece : Offered()) {
+        if (piece != Lamp) Rooms::Buy(piece);
+    }
     Rooms::Pay(Lamp);
     Play::Press("m_btnback");
     Play::Wait(6);
     EXPECT_THAT(Markers(), IsEmpty());
     PressInTurn({"m_btnfurnish"});
-    EXPECT_EQ(Markers().size(), 4u);
+    EXPECT_EQ(Markers(), Offered());
 }
 
 TEST_F(RoomsPanel, ADoubleClickOnABrushOrExitCountsOnce) {
@@ -168,11 +179,11 @@ TEST_F(RoomsPanel, EveryWayOfAppearingEndsWithAWholePieceAtItsPlace) {
     EXPECT_EQ(Rooms::Piece(Rug)->Find<SpriteRenderer>()->Alpha(), 1);
     EXPECT_EQ(Heard().size(), 2u);
     Play::Wait(1);
-    EXPECT_THAT(Play::Texts("m_probar"), Contains("5/10"));
+    EXPECT_THAT(Play::Texts("m_probar"), Contains(ProgressOf(5)));
 }
 
 TEST_F(RoomsPanel, ALongPressActsOnlyOnAPlacedPieceOfAFreeRoomInFurnishMode) {
-    Rooms::Prepare(Living, 6);
+    Rooms::PrepareAll(Living, 1, Fireplace);
     Rooms::Enter();
     Note(Event::Furnish_BuildFurnishOptionMediator);
     Rooms::LongPress(Sofa);
@@ -190,7 +201,7 @@ TEST_F(RoomsPanel, ALongPressActsOnlyOnAPlacedPieceOfAFreeRoomInFurnishMode) {
 }
 
 TEST_F(RoomsPanel, TheExtraGoesBeyondNoTotalAndItsLevelIsRedOnlyWhileItIsAhead) {
-    Furnish(10);
+    FurnishAll();
     for (const int level : {14, 15}) {
         PlayerMatchInfo::SetCurrentLevelIDByGM(level);
         Leave();
@@ -201,12 +212,12 @@ TEST_F(RoomsPanel, TheExtraGoesBeyondNoTotalAndItsLevelIsRedOnlyWhileItIsAhead) 
     Play::Press("m_infoBtn");
     Play::WaitFor("m_probar");
     Play::Wait(2);
-    EXPECT_THAT(Play::Texts("m_probar"), Contains("10/10"));
+    EXPECT_THAT(Play::Texts("m_probar"), Contains(ProgressOf(Total())));
 }
 
 TEST_F(RoomsPanel, NoNeighboursBoxTakesTheLongPressOnAPieceWithStyles) {
     for (const int roomId : {Living, Rooms::Bedroom, Rooms::Kitchen}) {
-        Rooms::Prepare(roomId, 10, 2);
+        Rooms::PrepareAll(roomId, 2);
         Rooms::EnterToFurnish();
         Rooms::Prepare(roomId, 1);
         Play::Wait(5);

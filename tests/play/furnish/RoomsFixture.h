@@ -40,6 +40,11 @@ protected:
         Rooms::Prepare(Rooms::Living, placedPieces);
         Rooms::EnterToFurnish();
     }
+    /// With every piece but the extra and, if it is given, `but`.
+    static void FurnishAll(int but = 0) {
+        Rooms::PrepareAll(Rooms::Living, 1, but);
+        Rooms::EnterToFurnish();
+    }
     static void PressInTurn(const Lines& buttons) {
         for (const std::string& button : buttons) {
             Play::Press(button);

@@ -29,10 +29,12 @@ Vec2 MiddleOf(const Ref<UI::Widget>& widget) {
     return widget->LocalToGlobal(widget->Size() / 2);
 }
 
-void Place(int roomId, int pieces, int style) {
+void Place(int roomId, int pieces, int style, int but = 0) {
     const auto room = Model(roomId);
-    for (int placed = 0; placed < pieces && !room->CurrentBatchFurnitrues->empty(); ++placed) {
-        const auto piece = RoomFurnitureCfgManager::Instance().GetConfigByID(room->CurrentBatchFurnitrues->front());
+    for (int placed = 0; placed < pieces; ++placed) {
+        const auto next = std::ranges::find_if(*room->CurrentBatchFurnitrues, [=](int id) { return id != but; });
+        if (next == room->CurrentBatchFurnitrues->end()) break;
+        const auto piece = RoomFurnitureCfgManager::Instance().GetConfigByID(*next);
         const int look = piece->resId.at(std::min<size_t>(style, piece->resId.size()) - 1);
         Raise(GameEventType::Furnish_StartPlaceFurniture, roomId, piece->id, look);
     }
@@ -54,6 +56,11 @@ void Prepare(int roomId, int pieces, int style) {
     for (int earlier = Furnishing()->CurrentRoomtId; earlier < roomId; ++earlier) Place(earlier, INT_MAX, 1);
     Place(roomId, pieces, style);
     PlayerFurnishInfo::SetRoomToAnnounce(0);
+}
+
+void PrepareAll(int roomId, int style, int but) {
+    Prepare(roomId, 0);
+    Place(roomId, Model(roomId)->RoomTotalFurnitrueNum - (but != 0), style, but);
 }
 
 void Enter() {

@@ -23,6 +23,8 @@ void StartInGarden(int diamonds = 150);
 /// Without the panel, and for nothing: the rooms before this one are finished and rewarded, and so many of its own
 /// pieces stand, each in its `style`-th look (1 to 3) if it has one. Placing all opens the next room.
 void Prepare(int roomId, int pieces, int style = 1);
+/// The same with every piece of the room but its extra and, if it is given, `but`.
+void PrepareAll(int roomId, int style = 1, int but = 0);
 
 // By touches.
 

@@ -7,19 +7,19 @@ namespace {
 
 TEST(RoomChecks, RefuseARoomThatCouldNotBeFurnished) {
     const std::vector<Edit> edits = {
-        {"Table/RoomFurniture.csv", "basket_1,1,3,15,4,", "basket_1,1,3,15,5,"},
+        {"Table/RoomFurniture.csv", "rug_1,0,1,40,1,", "rug_1,0,1,40,6,"},
         {"Prefabs/Furnish/room_living.prefab", "name=\"1010005\"", "name=\"Lamp\""},
         // Both are there, but in the kitchen's folders.
         {"Table/FurnitureChoose.csv", "10100021,table_1,", "10100021,table_2,"},
-        {"Table/FurnitureChoose.csv", ",place_basket", ",place_teaset"},
+        {"Table/FurnitureChoose.csv", ",place_fireplace", ",place_teaset"},
     };
     using testing::MatchesRegex;
     EXPECT_THAT(ProblemsAfter(edits, {"Prefabs/Furnish/room_", "Prefabs/Furnish/Placing", "Sprites/Furnish"}),
                 testing::IsSupersetOf({
-                    MatchesRegex("RoomFurniture.csv:14: .*its room has no batch 4"),
+                    MatchesRegex("RoomFurniture.csv:4: .*its room has no batch 5"),
                     MatchesRegex("RoomFurniture.csv:8: .*room_living.prefab has no such piece"),
                     MatchesRegex("FurnitureChoose.csv:4: .*there is no .*/room_living/table_2.png"),
-                    MatchesRegex("FurnitureChoose.csv:23: .*there is no .*/room_living/place_teaset.prefab"),
+                    MatchesRegex("FurnitureChoose.csv:16: .*there is no .*/room_living/place_teaset.prefab"),
                 }));
 }
 
