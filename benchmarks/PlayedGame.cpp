@@ -12,15 +12,13 @@
 #include "support/driver/Play.h"
 #include "support/driver/Sandbox.h"
 #include "support/journey/Journey.h"
-#include "userdata/PlayerMatchInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
 namespace {
 
 namespace fs = std::filesystem;
-
-constexpr int LastLevel = 40;
 
 void CopySave(const std::string& folder) {
     UserDataManager::Instance().SaveNow();
@@ -62,8 +60,7 @@ PlayedGame::PlayedGame() : finishedSave(fs::temp_directory_path() / fmt::format(
             frames.push_back({seconds, std::exchange(wasSwitching, isSwitching) || isSwitching});
         }});
         secondsTaken -= Costs::RealSeconds();
-        journey.PlayUntil(
-            [&] { return PlayerMatchInfo::CurrentLevelId() > LastLevel && journey.GetPlayer().IsAtRest(); });
+        journey.PlayUntil([&] { return StillToCome::Levels() == 0 && journey.GetPlayer().IsAtRest(); });
         secondsTaken += Costs::RealSeconds();
 
         afterLastLevel = RestingCensus();

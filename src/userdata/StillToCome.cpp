@@ -15,10 +15,13 @@
 
 namespace Game {
 
-int StillToCome::Levels() {
+int StillToCome::LastLevel() {
     const auto limits = StuffCfgManager::Instance().GetConfigByID(SysStuffIdDefine::PLANT_UNLOCK_ID);
-    const int last = limits ? limits->config4 - SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0;
-    return std::max(last - PlayerMatchInfo::CurrentLevelId() + 1, 0);
+    return limits ? limits->config4 - SysConfigDefine::MATCH_INSTANCE_ID_BASE : 0;
+}
+
+int StillToCome::Levels() {
+    return std::max(LastLevel() - PlayerMatchInfo::CurrentLevelId() + 1, 0);
 }
 
 int StillToCome::Yurbels() {

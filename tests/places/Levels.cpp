@@ -9,11 +9,9 @@
 namespace Game {
 namespace {
 
-constexpr int LevelCount = 40;
-
 const std::deque<Place> levels = [] {
     std::deque<Place> places;
-    for (int level = 1; level <= LevelCount; ++level) {
+    for (int level = 1; level <= LEVEL_COUNT; ++level) {
         places.emplace_back("level-" + std::to_string(level), "the board before the first move", [level] {
             Trial::StartGame();
             PlayerMatchInfo::SetCurrentLevelIDByGM(level);

@@ -5,6 +5,7 @@
 #include "support/driver/Place.h"
 #include "support/driver/Travel.h"
 #include "userdata/PlayerMatchInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -52,8 +53,8 @@ const Place full("main-full", "the main view with every button and red dot", [] 
 
 const Place done("main-end", "the main view after the last level and the last task", [] {
     Play::StartGame();
-    Travel::ToTask(3020401);
-    ReachLevel(41);
+    Travel::ToEndOfStory();
+    ReachLevel(StillToCome::LastLevel() + 1);
     Play::Wait(1);
 });
 

@@ -9,6 +9,7 @@
 #include "task/model/RoomTasks.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -56,14 +57,19 @@ const Place chapter("tasks-chapter", "the boxes that were left in chapter 1, aft
     Tasks::OpenWindow();
     Play::Press("frame/closeButton");
     Play::Wait(0.5);
-    PlayerTaskInfo::AddChapterPoint(PlayerTaskInfo::ChapterID(), 1);
+    const int chapterId = PlayerTaskInfo::ChapterID();
+    PlayerTaskInfo::SetChapterPoint(chapterId, ChapterCfgManager::Instance().GetConfigByID(chapterId)->yurbelNum);
     EditRow<ChapterCfgManager>(3010002, [](ChapterConfig& row) { row.chapterPlotId = 0; });
     Raise(Event::Task_BuildTaskMediator);
     Play::WaitFor("RewardWindow/m_list");
     Play::Wait(1.5);
 });
 
-const Place end("tasks-end", "the last card, which says that the story will go on", [] { OpenWindowAt(3020401); });
+const Place end("tasks-end", "the last card, which says that the story will go on", [] {
+    Play::StartGame();
+    Travel::ToEndOfStory();
+    Tasks::OpenWindow();
+});
 
 const Place dailies("daily-rows", "the rows of the daily tasks, which no panel lists", [] {
     Enter(3020108);
@@ -100,8 +106,9 @@ const Place rooms("room-tasks", "today's room tasks: claimable, under way and cl
 });
 
 const Place afterTheEnd("room-tasks-none", "after the last level: no task is left, and the list says so", [] {
-    Enter(3020401);
-    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    Play::StartGame();
+    Travel::ToEndOfStory();
+    PlayerMatchInfo::SetCurrentLevelIDByGM(StillToCome::LastLevel() + 1);
     Rooms::Enter();
     Play::Press("m_btntask");
     Play::Wait(0.6);

@@ -57,7 +57,7 @@ bool Run(std::span<char*> words) {
         }
         options[words[i]] = number;
     }
-    if (!std::filesystem::exists(Mischief::SaveOf(Saves, Mischief::LastLevel + 1))) Mischief::MakeSaves(Saves);
+    if (!std::filesystem::exists(Mischief::SaveOf(Saves, Trial::CountLevels() + 1))) Mischief::MakeSaves(Saves);
     return options["--show"] ? Show(options["--show"]) : PlayMany(options["--from"], options["--seeds"]);
 }
 

@@ -9,6 +9,7 @@
 #include "support/journey/SoundDiary.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -27,8 +28,8 @@ protected:
             EXPECT_GT(moment.times, 0) << name;
             EXPECT_THAT(moment.silent, testing::IsEmpty()) << "No sound answered: " << name;
         }
-        EXPECT_EQ(journey.SoFar().yurbels.came, 41);
-        EXPECT_EQ(journey.SoFar().yurbels.went, 40);
+        EXPECT_EQ(journey.SoFar().yurbels.came, 1 + StillToCome::LastLevel());
+        EXPECT_EQ(StillToCome::Yurbels(), 0);
         return journey.SoFar();
     }
 };

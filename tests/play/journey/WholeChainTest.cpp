@@ -6,6 +6,7 @@
 #include "task/model/OpenTasks.h"
 #include "userdata/PlayerBuildingInfo.h"
 #include "userdata/PlayerFacilityInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -22,15 +23,15 @@ class LongChain : public EngineTest, public WithParamInterface<Variant> {};
 
 // The journey's audits hold every box, gift and style against the balances, so none is paid twice or not at all.
 // It also sees to it that both areas are celebrated, and that the garden's buttons work at the end.
-TEST_P(LongChain, SpendsFortyYurbelsAndRestoresTheWholeGarden) {
+TEST_P(LongChain, SpendsEveryYurbelAndRestoresTheWholeGarden) {
     Habits habits = GetParam().habits;
     habits.isHandedYurbels = true;
     habits.runsErrands = false;
     Journey journey({.habits = habits, .interruptions = GetParam().interruptions});
     journey.PlayToEnd();
 
-    EXPECT_EQ(journey.SoFar().yurbels.came, 40);
-    EXPECT_EQ(journey.SoFar().yurbels.went, 40);
+    EXPECT_EQ(journey.SoFar().yurbels.came, journey.SoFar().yurbels.went);
+    EXPECT_EQ(StillToCome::Yurbels(), 0);
     for (const auto& [id, group] : FacilityGroupCfgManager::Instance().TableDataDict()) {
         EXPECT_TRUE(PlayerBuildingInfo::HadBought(PlayerFacilityInfo::GetFacilityCurrentOptionID(id))) << id;
     }

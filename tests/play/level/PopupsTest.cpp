@@ -5,6 +5,7 @@
 #include "engine/ui/Loader.h"
 #include "support/EditRow.h"
 #include "userdata/PlayerPackageInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -136,7 +137,7 @@ TEST_F(LevelInfo, WithoutPowerOnlyThePowerWindowOpens) {
 
 TEST_F(LevelInfo, NothingOpensAfterTheLastLevelWithoutAFileOrOverARunningLevel) {
     NoteAll(Event::MainView_MainViewMediatorTheTop, "top");
-    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(StillToCome::LastLevel() + 1);
     OpenInfo();
     EXPECT_TRUE(Shows("You've cleared every level. New ones are sprouting!"));
     EXPECT_FALSE(Popup());
@@ -144,7 +145,7 @@ TEST_F(LevelInfo, NothingOpensAfterTheLastLevelWithoutAFileOrOverARunningLevel) 
 
     EditRow<StuffCfgManager>(1040002, [](StuffConfig& row) { ++row.config4; });
     OpenInfo();
-    EXPECT_EQ(TakeMessages("Level100041.json"), 1);
+    EXPECT_EQ(TakeMessages(LevelFilePath(LevelFileNumber(StillToCome::LastLevel()))), 1);
     EXPECT_FALSE(Popup());
     EXPECT_EQ(Heard(), Lines{"top"});
 

@@ -17,6 +17,7 @@
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "userdata/RafflePeriod.h"
+#include "userdata/StillToCome.h"
 
 namespace Game {
 namespace {
@@ -63,7 +64,7 @@ TEST_F(MainViewHud, FromTheTitleScreenThroughALevelAndBack) {
 }
 
 TEST_F(MainViewHud, AfterTheLastLevelTheButtonOnlyGivesATip) {
-    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(StillToCome::LastLevel() + 1);
     Play::Press("m_levelBtn");
     EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{CommonMethods::ClientString(7010184)});
     Play::Wait(4);

@@ -16,6 +16,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/StoreHelpers.h"
 
 namespace Game {
@@ -180,9 +181,9 @@ TEST_F(RoomTasksTest, MidnightBringsOneSyncAndNewTasksIntoTheOpenPanel) {
 }
 
 TEST_F(RoomTasksTest, OnlyWhatTheGameStillAllowsIsAskedForAndOffered) {
-    PlayerMatchInfo::SetCurrentLevelIDByGM(40);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(StillToCome::LastLevel());
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040021, 3040031, 3040041, 3040051)) << "one level, not two";
-    PlayerMatchInfo::SetCurrentLevelIDByGM(41);
+    PlayerMatchInfo::SetCurrentLevelIDByGM(StillToCome::LastLevel() + 1);
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre(3040051));
     for (const auto& [id, task] : TaskCfgManager::Instance().TableDataDict()) PlayerTaskInfo::AddFinishedTaskId(id);
     EXPECT_THAT(Each(&RoomTaskData::Id), ElementsAre());

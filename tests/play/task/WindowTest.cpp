@@ -1,5 +1,6 @@
 #include "TaskFixture.h"
 #include "core/ui/CommonMethods.h"
+#include "task/model/TaskChain.h"
 #include "task/window/TaskOrder.h"
 #include "userdata/PlayerPackageInfo.h"
 #include "userdata/PlayerTaskInfo.h"
@@ -12,6 +13,13 @@ constexpr auto IsFinished = PlayerTaskInfo::IsTaskFinished;
 
 class TaskWindowTest : public TaskFixture {
 protected:
+    static constexpr int Gate = 3020113;  ///< ends chapter 1
+
+    /// Three points reach the first box of chapter 1.
+    TaskWindowTest() {
+        EditRow<ChapterCfgManager>(3010001, [](ChapterConfig& row) { row.yurbelNum = 12; });
+    }
+
     static double Bar() { return Play::Find("m_TaskPrgBar").As<UI::ProgressBar>()->Value(); }
     static std::string Title() { return Play::Texts("m_TxtChapterTitle").at(0); }
     static void CloseRewards() {
@@ -23,9 +31,9 @@ protected:
     }
     /// Up to the story of chapter 2, with the first box claimed and one point more than the chapter has.
     static void FinishChapterOne() {
-        Travel::ToTask(3020113);
+        Travel::ToTask(Gate);
         PlayerTaskInfo::SetRewardList({0});
-        Tasks::Start(3020113);
+        Tasks::Start(Gate);
         PlayerTaskInfo::AddChapterPoint(3010001, 1);
         Tasks::ConfirmStyle();
         EndStory();
@@ -166,10 +174,10 @@ TEST_F(TaskWindowTest, ASecondStepHasItsOwnPriceAndCancellingGivesItBack) {
 }
 
 TEST_F(TaskWindowTest, NothingStartsWithoutYurbelsOrBeyondTheLimit) {
-    Travel::ToTask(3020401);
+    Travel::ToEndOfStory();
     Tasks::OpenWindow();
     EXPECT_THAT(Play::Texts("m_TaskItemLst"), testing::Contains(CommonMethods::ClientString(7010214)));
-    EXPECT_FALSE(Tasks::Card(3020401)->Child("m_BtnGo")->IsOnScreen());
+    EXPECT_FALSE(Tasks::Card(TaskChain::TaskLimitId())->Child("m_BtnGo")->IsOnScreen());
 
     Edit(3020901, [](TaskConfig& task) { task.openItemNum = 2; });
     CloseWindow();
@@ -214,7 +222,7 @@ TEST_F(TaskWindowTest, ANewChapterPlaysItsStoryThenEndsTheOldOneAndShowsItsBoxes
     CloseRewards();
     EXPECT_THAT(Title(), testing::StartsWith("Chapter 2"));
     EXPECT_EQ(Bar(), 0);
-    EXPECT_TRUE(Tasks::Card(3020201));
+    EXPECT_TRUE(Tasks::Card(TaskCfgManager::Instance().GetConfigByID(Gate)->triggerTaskLst.front()));
     CloseWindow();
     EXPECT_TRUE(HasHud());
     ExpectBoxesPaidOnce();

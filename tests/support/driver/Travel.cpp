@@ -7,6 +7,7 @@
 #include "match/MatchProxy.h"
 #include "support/driver/Garden.h"
 #include "support/driver/Play.h"
+#include "task/model/TaskChain.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/PlayerTaskInfo.h"
@@ -98,6 +99,11 @@ void ToTask(int taskId) {
     const int lacking = tasks.at(taskId)->openItemNum - PlayerResourceInfo::GetResource(yurbel);
     if (lacking > 0) PlayerResourceInfo::AddResource(yurbel, lacking);
     ThroughLogin();
+}
+
+void ToEndOfStory() {
+    WaitForScene("Login");
+    ToTask(TaskChain::TaskLimitId());
 }
 
 void ToMain() {

@@ -23,6 +23,8 @@ void CloseWishPanel();
 /// For a game that has just been started: through the login into the garden as it is when this task or step is next,
 /// with the Yurbels for it. See `Garden::PrepareSave`.
 void ToTask(int taskId);
+/// The same with the whole story behind the player.
+void ToEndOfStory();
 /// From the login or a level. The login panel is closed without its start button, so no module hears the game begin.
 void ToMain();
 /// Into an attempt at the player's current level; play has begun. From the home world by the level button, the start

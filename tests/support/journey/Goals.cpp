@@ -16,6 +16,7 @@
 #include "task/window/TaskOrder.h"
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
+#include "userdata/StillToCome.h"
 
 namespace Game::Goals {
 namespace {
@@ -24,7 +25,7 @@ using Sight::Garden;
 using Sight::Tap;
 
 constexpr std::string_view TaskWindow = "m_taskWnd";
-constexpr int LastLevel = 40, BoxesOfLastChapter = 3, ToBeContinuedText = 7010214;
+constexpr int BoxesOfLastChapter = 3, ToBeContinuedText = 7010214;
 
 /// The card of the story that the player would take next; none while the story waits for furniture, or has ended.
 std::shared_ptr<TaskData> NextTask(const Player& player) {
@@ -98,9 +99,7 @@ std::span<const Goal> Story() {
 std::span<const Goal> Levels() {
     static const Goal goals[] = {
         {"pass a level",
-         [](const Player& player) {
-             return !player.habits.isHandedYurbels && PlayerMatchInfo::CurrentLevelId() <= LastLevel;
-         },
+         [](const Player& player) { return !player.habits.isHandedYurbels && StillToCome::Levels() > 0; },
          {{Garden, "m_levelBtn"}, {"MatchInfoMediator", StartLevel}}},
     };
     return goals;

@@ -30,6 +30,7 @@
 #include "userdata/PlayerMatchInfo.h"
 #include "userdata/PlayerResourceInfo.h"
 #include "userdata/PlayerTaskInfo.h"
+#include "userdata/StillToCome.h"
 #include "userdata/UserDataManager.h"
 #include "world/CameraController.h"
 
@@ -61,7 +62,7 @@ std::string FaultOfGarden() {
 }
 
 Sandbox::Setup SetupOf(std::uint64_t seed, const std::string& saves) {
-    int level = 1 + static_cast<int>(seed % 2 * (seed / 2 % (LastLevel + 1)));
+    int level = 1 + static_cast<int>(seed % 2 * (seed / 2 % (Trial::CountLevels() + 1)));
     while (level > 1 && !std::filesystem::exists(SaveOf(saves, level))) --level;  // it went on without a rest
     return {.language = seed % 3 ? SystemLanguage::English : SystemLanguage::ChineseSimplified,
             .save = level > 1 ? SaveOf(saves, level) : ""};
@@ -133,7 +134,7 @@ private:
         const int done =
             random_.Range(0, static_cast<int>(std::distance(tasks.begin(), tasks.find(Garden::AllRestored))));
         Garden::PrepareSave(std::next(tasks.begin(), done)->first);
-        PlayerMatchInfo::SetInstanceLevelID(1 + std::min(done + random_.Range(0, 8), LastLevel));
+        PlayerMatchInfo::SetInstanceLevelID(1 + std::min(done + random_.Range(0, 8), StillToCome::LastLevel()));
         PlayerResourceInfo::AddResource(ResourceType::Yurbel, 12);
         PlayerResourceInfo::AddResource(ResourceType::Gold, 20'000);
         PlayerResourceInfo::AddResource(ResourceType::Diamond, 5'000);
@@ -168,7 +169,7 @@ private:
     void TryLevelButton() {
         Note("tries the level button");
         Sight::Tap("m_levelBtn");
-        const bool hasLevel = PlayerMatchInfo::CurrentLevelId() <= LastLevel;
+        const bool hasLevel = StillToCome::Levels() > 0;
         const auto answers = [=] {
             return hasLevel ? Sight::CanReach("m_startBtn") : Play::Find("MiddleWarnTips") != nullptr;
         };

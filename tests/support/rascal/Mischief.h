@@ -3,14 +3,16 @@
 #include <cstdint>
 #include <string>
 
+#include "support/robot/Trial.h"
+
 /// The `Rascal` at large, and what must hold whatever it does: no error line, no balance overdrawn, and whenever it is
 /// stopped, closing what is open leads back to a whole HUD whose level button works. In the end the story goes on.
 namespace Game::Mischief {
 
-inline constexpr int InputsOfASeed = 1000, LastLevel = 40;
+inline constexpr int InputsOfASeed = 1000;
 
 /// Plays the journey up to that level, and fills the folder anew with its saves. No run may be open.
-void MakeSaves(const std::string& folder, int level = LastLevel + 1);
+void MakeSaves(const std::string& folder, int level = Trial::CountLevels() + 1);
 std::string SaveOf(const std::string& folder, int level);
 
 /// In a run of its own. Odd seeds take the journey's saves in turn, from a new one on: seed 7 that of level 4. Even

@@ -6,19 +6,23 @@ namespace ContentBuild {
 namespace {
 
 TEST(TaskChainChecks, AChainThatWouldStopThePlayerIsRefusedAtItsCell) {
+    const std::string end = ",0,0,,,,,,0,0\n# Side tasks";  // of the last task
+    // Only the first tasks keep their lines when others are added.
     const std::pair<Edit, const char*> cases[] = {
-        {{"Task.csv", ",3020202,,", ",,,"}, "Task.csv:20: .*id.: no task opens it"},
-        {{"Task.csv", ",3020108,,", ",3020108;3020111,,"}, "Task.csv:14: .*triggerTaskLst.: 3020111 is opened twice"},
-        {{"Task.csv", ",3020206,,,,,1,", ",3020206,,,,,0,"}, "Task.csv:23: .*isChildTask.: 1 is for .*"},
-        {{"Task.csv", "0;3020110", "3020110"}, "Task.csv:13: .*childTaskIds.: it begins with 0.*"},
-        {{"Task.csv", "facility_lamp_1,2,", "facility_lamp_1,3,"}, "Task.csv:13: .*totalNum.: its progress comes to 2"},
-        {{"Task.csv", ",11,20003;2,", ",11,20003;5,"}, "Task.csv:44: .*taskParam.: there are only 4 such pieces"},
-        {{"Task.csv", ",10,101;10,", ",10,101;99,"}, "Task.csv:45: .*taskParam.: there are only [0-9]+ such pieces"},
-        {{"Task.csv", ",2,0,,,", ",2,,,,"}, "Task.csv:36: .*taskParam.: a task of this type needs one"},
-        {{"Task.csv", ",,3050,", ",,,"}, "Task.csv:36: .*plotBeforeId.: without a facility.*"},
+        {{"Task.csv", ",3020102;3020901,", ",3020901,"}, "Task.csv:6: .*id.: no task opens it"},
+        {{"Task.csv", ",3020102;", ",3020103;3020102;"}, "Task.csv:6: .*triggerTaskLst.: 3020103 is opened twice"},
+        {{"Task.csv", ",1020,,,,0,1", ",1020,,,,1,1"}, "Task.csv:6: .*isChildTask.: 1 is for .*"},
+        {{"Task.csv", "0;3020110", "3020110"}, "Task.csv:[0-9]+: .*childTaskIds.: it begins with 0.*"},
+        {{"Task.csv", "facility_lamp_1,2,", "facility_lamp_1,3,"},
+         "Task.csv:[0-9]+: .*totalNum.: its progress comes to 2"},
+        {{"Task.csv", ",11,20003;2,", ",11,20003;5,"}, "Task.csv:[0-9]+: .*taskParam.: there are only 4 such pieces"},
+        {{"Task.csv", ",10,101;", ",10,101;99"}, "Task.csv:[0-9]+: .*taskParam.: there are only [0-9]+ such pieces"},
+        {{"Task.csv", ",2,0,,,", ",2,,,,"}, "Task.csv:[0-9]+: .*taskParam.: a task of this type needs one"},
+        {{"Task.csv", ",3050,,,,", ",,,,,"}, "Task.csv:[0-9]+: .*plotBeforeId.: without a facility.*"},
         {{"Task.csv", ",1010004,3,", ",1010004,33,"}, "Task.csv:[0-9]+: .*openItemNum.: .* all levels bring [0-9]+"},
-        {{"Chapter.csv", ",12,", ",13,"}, "Chapter.csv:2: .*yurbelNum.: its tasks add up to 12 points"},
-        {{"Stuff.csv", ",3020401,", ",3020310,"}, "Task.csv:40: .*id.: the last task can't be done.*"},
+        {{"Chapter.csv", "cottage.,1", "cottage.,9"}, "Chapter.csv:2: .*yurbelNum.: its tasks add up to [0-9]+ points"},
+        {{"Task.csv", end, ",0,0,3029999,,,,,0,0\n3029999,3,,,6,,,,task_talk,0,1010004" + end},
+         "Task.csv:[0-9]+: .*id.: the last task can't be done.*"},
     };
     for (const auto& [edit, problem] : cases) {
         EXPECT_THAT(ProblemsAfter({{"Table/" + edit.path, edit.from, edit.to}}),

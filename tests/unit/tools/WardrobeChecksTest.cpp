@@ -26,7 +26,7 @@ TEST(WardrobeChecks, RefuseRowsThatTheWardrobeCouldNotKeep) {
         {{"Table/GoldRaffle.csv", "10023;", ""}, notOffered},
         {{"Table/IAP.csv", "10028;", "10029;"}, notOffered},
         {{"Table/Roomstore.csv", ",10028,24", ",10029,24"}, "Clothes.csv:[0-9]+: .*can be missed for good"},
-        {{"Table/Roomstore.csv", ",10033,40", ",10033,41"}, "Clothes.csv:[0-9]+: .*can be missed for good"},
+        {{"Table/Roomstore.csv", ",10033,40", ",10033,999"}, "Clothes.csv:[0-9]+: .*can be missed for good"},
         {{"Table/Brand.csv", ",10037", ",0"}, notOffered},
         {{"Table/Brand.csv", ";brand_dew_back", ""}, "Brand.csv:3: .*six banners"},
         {{"Table/Brand.csv", "\n30004,", "\n30005,五,Five,20001,1,a;b;c;d;e;f,0\n30004,"}, "Brand.csv:6: .*four tabs"},
