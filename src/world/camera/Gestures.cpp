@@ -62,9 +62,13 @@ void Gestures::BeginPress() {
 
 void Gestures::FollowPress(bool longPressUsable) {
     const Vec2 offset = Input::PointerPosition() - press_->place;
-    if (offset.Length() > UI::DragDistance * UI::Root::Instance().ContentScale()) press_->kind = Press::Kind::Drag;
+    const float slack = UI::DragDistance * UI::Root::Instance().ContentScale();
+    if (press_->kind != Press::Kind::Drag && offset.Length() > slack) {
+        press_->kind = Press::Kind::Drag;
+        press_->place += offset * (slack / offset.Length());  // it begins here, without a jump
+    }
     if (press_->kind == Press::Kind::Drag) {
-        listener_.OnDrag(offset);
+        listener_.OnDrag(Input::PointerPosition() - press_->place);
     } else if (press_->kind == Press::Kind::Undecided && longPressUsable && Since(press_->time) > LongPressSeconds) {
         press_->kind = Press::Kind::Spent;
         listener_.OnLongPress(press_->place);

@@ -17,7 +17,7 @@ public:
     virtual void OnLongPress(Vec2 place) = 0;
 
     virtual void OnPress() = 0;
-    /// In every frame of a drag: how far the finger is from its press.
+    /// In every frame of a drag: how far the finger is from where the drag began.
     virtual void OnDrag(Vec2 offset) = 0;
     /// A one-finger gesture is over, whatever it came to.
     virtual void OnGestureEnded() = 0;

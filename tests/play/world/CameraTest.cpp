@@ -3,7 +3,7 @@
 #include "ViewFixture.h"
 #include "config/WorldTables.h"
 #include "engine/input/Input.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Root.h"
 #include "userdata/PlayerTaskInfo.h"
 #include "world/WorldFacilityController.h"
 
@@ -35,10 +35,11 @@ protected:
 TEST_F(WorldCamera, ADragGlidesToItsGoalWhereverThatLies) {
     // The goal is as far from the origin as the start.
     View().OnMoveCameraTeleport({-7, 0, 0});
+    const Vec2 to{1300 - UI::DragDistance - 14 / PerPixel, 540};
     Play::TouchDown({1300, 540});
-    Play::TouchMove({1300 - 14 / PerPixel, 540});
+    Play::TouchMove(to);
     EXPECT_LT(Place().x, -4);
-    Play::TouchUp({1300 - 14 / PerPixel, 540});
+    Play::TouchUp(to);
     EXPECT_LT(LongestStep(90), 2);
     EXPECT_THAT(Place(), IsAt(Vec2{7, 0}));
 
@@ -59,7 +60,7 @@ TEST_F(WorldCamera, ADragBelongsToWhatItBeganOn) {
 
     Play::Drag(onButton - Vec2{500, 0}, onButton);
     Play::Wait(1.5);
-    EXPECT_THAT(Place(), IsAt(Home - Vec2{500 * PerPixel, 0}));
+    EXPECT_THAT(Place(), IsAt(Home - Vec2{(500 - UI::DragDistance) * PerPixel, 0}));
 }
 
 TEST_F(WorldCamera, ADragReachesTheEdgeAndSpringsBack) {
