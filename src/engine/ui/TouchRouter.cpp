@@ -268,10 +268,12 @@ void TouchRouter::Call(const Chain& chain, TouchHandlers Widget::* handlers, Tou
 }
 
 void TouchRouter::ClickByKey(Widget& widget) {
+    FinalPress::NoteAnswer();
     Click(ChainOf(Root::Instance(), &widget), {0, widget.LocalToGlobal(widget.Size() / 2), &widget});
 }
 
 void TouchRouter::LeavePopup(Window& window) {
+    FinalPress::NoteAnswer();
     if (std::ranges::count(Root::Instance().popups_, Ref<Window>(&window)) > 0) window.Hide();
 }
 

@@ -1,5 +1,6 @@
 #include "UiTest.h"
 #include "engine/base/Clock.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Scroller.h"
 
 namespace Engine::UI {
@@ -96,6 +97,18 @@ TEST_F(FinalPresses, AreHeardAtOnceOnWhatAClickHasBroughtUpAndLookGreyedUntilThe
         Player::Tap({220, 20});
         EXPECT_THAT(TakeDiary(), ElementsAre("paid"));
     }
+}
+
+TEST_F(FinalPresses, AreHeardAtOnceWhenTheBackKeyHasClosedWhatLayOverThem) {
+    const auto panel = Show(R"(<panel><button name="pay" w="50" h="50" final="true"/></panel>)");
+    panel->Child("pay")->OnClick().Set(Note("paid"));
+    const auto popup = Make<Window>();
+    popup->SetModal(true);
+    popup->ShowAsPopup();
+    Player::Wait(3);
+    GoBack();
+    Player::Tap({20, 20});
+    EXPECT_THAT(TakeDiary(), ElementsAre("paid"));
 }
 
 TEST_F(FinalPresses, LeaveTheRestOfTheirPlaceAlone) {
