@@ -21,8 +21,8 @@ struct TouchContext {
     void Capture() const;
     /// This touch presses nothing any more and ends without a click.
     void CancelClick() const;
-    /// For a click that gives `handled` another meaning: the second press of a double click is not for that, nor is a
-    /// slow one that would take back what the first has done.
+    /// For a click that gives `handled` another meaning: the second press of a double click is not for that. If it
+    /// would only take back what the first has done, slow hands have longer.
     void EndDoubleClick(bool wouldTakeBack = false) const;
 };
 

@@ -56,7 +56,7 @@ private:
         Vec2 position;
         bool wasOnUI = false;
         Ref<Widget> widget;  ///< the innermost that answered, or else its panel; none beside a popup
-        Ref<Widget> undoes;  ///< would take back what this click has done
+        Ref<Widget> undoes;  ///< would only take back what this click has done
         Chain panels;        ///< all that lay on the root
         Ref<List> list;      ///< the one whose row that was, or lay in
         int item = -1;

@@ -105,7 +105,7 @@ Vec2 FurnishItem::GetPosition() const {
 }
 
 void FurnishItem::OnFurnishBtnClick(const UI::TouchContext& click) {
-    click.EndDoubleClick(/*wouldTakeBack=*/!_infoVisible);
+    click.EndDoubleClick(/*wouldTakeBack=*/true);
     if (_infoVisible) {
         HideFurnishInfo();
     } else {

@@ -126,8 +126,10 @@ TEST_F(LevelScreen, TheButtonsFoldOutAndRefuseTheExitFromThePassOn) {
     NoteAll(Event::Match_BuildMatchExitMediator, "exit");
     const auto unfold = [] {
         EXPECT_ANY_THROW(Play::Press("m_exitBtn"));
-        Play::Press("m_settingBtn");
-        Play::Wait(0.4);
+        for (int click = 0; click < 2; ++click) {  // a slow double click leaves them open
+            Play::Press("m_settingBtn");
+            Play::Wait(0.5);
+        }
     };
     unfold();
     Play::Press("m_soundBtn");

@@ -18,7 +18,7 @@ constexpr double FoldSeconds = 0.3;
 
 FunctionRow::FunctionRow(const Ref<UI::Component>& screen)
     : _btnList(RequireChild<UI::Component>(screen, "m_btnList")), drawer_(RequireChild(screen, "drawer")) {
-    const auto button = [this](const char* name, void (FunctionRow::*onClick)()) {
+    const auto button = [this](const char* name, auto onClick) {
         const auto found = RequireChild<UI::Button>(_btnList, name);
         found->OnClick().Set(Bind(this, onClick));
         return found;
@@ -30,8 +30,8 @@ FunctionRow::FunctionRow(const Ref<UI::Component>& screen)
 }
 
 // Row and drawer are anchored on the right, and the settings button comes to rest there either way.
-void FunctionRow::OnClickSettingBtn() {
-    _isExpandFunctionBtns = !_isExpandFunctionBtns;
+void FunctionRow::Expand(bool isExpanded) {
+    _isExpandFunctionBtns = isExpanded;
     _btnList->SetChildIndex(_settingBtn, _isExpandFunctionBtns ? _btnList->ChildCount() - 1 : 0);
     const float width = _isExpandFunctionBtns ? UnfoldedWidth : FoldedWidth;
     const float drawerWidth = drawer_->Height() + (width - FoldedWidth) * _btnList->Scale().x;
@@ -39,6 +39,11 @@ void FunctionRow::OnClickSettingBtn() {
     KillTweens(drawer_);
     UI::TweenSize(_btnList, {width, _btnList->Height()}, FoldSeconds);
     UI::TweenSize(drawer_, {drawerWidth, drawer_->Height()}, FoldSeconds);
+}
+
+void FunctionRow::OnClickSettingBtn(const UI::TouchContext& click) {
+    Expand(!_isExpandFunctionBtns);
+    click.EndDoubleClick(/*wouldTakeBack=*/true);
 }
 
 void FunctionRow::AskToLeave() const {
@@ -49,7 +54,7 @@ void FunctionRow::AskToLeave() const {
 void FunctionRow::OnClickExitBtn() {
     if (MatchProxy::Find()->IsPassCurrentInstance()) return;
     AskToLeave();
-    OnClickSettingBtn();
+    Expand(false);
 }
 
 void FunctionRow::OnClickSoundBtn() {

@@ -17,7 +17,8 @@ public:
     void Disable() { _btnList->SetTouchable(false); }
 
 private:
-    void OnClickSettingBtn();
+    void Expand(bool isExpanded);
+    void OnClickSettingBtn(const UI::TouchContext& click);
     void OnClickExitBtn();
     void OnClickSoundBtn();
     void OnClickVoiceBtn();

@@ -93,7 +93,9 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         list->EmptyPool();
         list->AddRow()->OnClick().Set(Note("row"));
     };
-    const auto changeMeaning = [](const Ref<Widget>& clicked) { TouchContext{.handled = clicked}.EndDoubleClick(); };
+    const auto changeMeaning = [](const Ref<Widget>& clicked, bool takesBack = false) {
+        TouchContext{.handled = clicked}.EndDoubleClick(takesBack);
+    };
     const auto tap = [&](Vec2 place) {
         Player::TouchDown(place);
         if (Input::PointerWentDown() && !IsPointerOverUI()) diary_.push_back("world");
@@ -116,6 +118,8 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
         {"a row drawn anew", [&] { drawRow(); }, {20, 20}, {20, 20}, 0, {"row", "row"}},
         {"what means something else by then", [&] { changeMeaning(top); }, {120, 20}, {120, 20}, 0.3, {"top"}},
         {"the same, but later", [&] { changeMeaning(top); }, {120, 20}, {120, 20}, 0.4, {"top", "top"}},
+        {"what would take it back", [&] { changeMeaning(top, true); }, {120, 20}, {120, 20}, 0.75, {"top"}},
+        {"the same, but later", [&] { changeMeaning(top, true); }, {120, 20}, {120, 20}, 0.8, {"top", "top"}},
         {"what a click from code left alone", [&] { changeMeaning(veil); }, {120, 20}, {120, 20}, 0, {"top", "top"}},
         {"a row that has changed", [&] { changeMeaning(list), drawRow(); }, {20, 20}, {20, 20}, 0, {"row"}},
         {"the world twice", {}, {400, 400}, {400, 400}, 0, {"world", "world"}},
@@ -168,23 +172,6 @@ TEST_F(UiTouches, ASlowDoubleClickLeavesOpenWhatItHasOpened) {
         Player::Wait(pause);
         Player::Tap(second);
         EXPECT_EQ(popup->IsShowing() || card->IsVisible(), staysOpen) << what;
-    }
-}
-
-TEST_F(UiTouches, ASlowDoubleClickDoesntTakeBackWhatItHasDone) {
-    const auto panel = Show(R"(<panel><button name="lamp" w="50" h="50"/></panel>)");
-    bool isLit = false;
-    panel->Child("lamp")->OnClick().Set(Bind(scope_, [&](const TouchContext& click) {
-        isLit = !isLit;
-        click.EndDoubleClick(/*wouldTakeBack=*/isLit);
-    }));
-    for (const auto& [pause, staysLit] : {std::pair{0.75, true}, {0.8, false}}) {
-        isLit = false;
-        Player::Tap({20, 20});
-        Player::Wait(pause);
-        Player::Tap({20, 20});
-        EXPECT_EQ(isLit, staysLit) << pause;
-        Player::Wait(1);
     }
 }
 
