@@ -176,13 +176,14 @@ void TaskChain::OnStoryFinished(int storyId) {
 
 void TaskChain::OnTaskProgressUpdate(TaskType type, const TaskProgressInfo& info) {
     const std::optional<int> subject = SubjectOf(type, info);
+    std::vector<int> complete;
     for (const auto& [id, task] : OpenTasks::All()) {
         const auto row = TaskType(task->Tasktype) == type ? TaskCfgManager::Instance().GetConfigByID(id) : nullptr;
         if (!row || row->taskParam.empty() || row->taskParam.front() != subject) continue;
         task->TaskCurrentProgress = info.Progress;
-        if (OpenTasks::IsComplete(*task)) FinishCounted(id);
-        return;
+        if (OpenTasks::IsComplete(*task)) complete.push_back(id);
     }
+    for (const int id : complete) FinishCounted(id);
 }
 
 void TaskChain::OnTaskNamedComplete(int taskId) {

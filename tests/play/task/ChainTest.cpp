@@ -191,6 +191,23 @@ TEST_F(TaskChainTest, NeitherASideTaskNorARestyleDisturbsTheTaskUnderWay) {
     EXPECT_EQ(Balance(Yurbel), 1);
 }
 
+TEST_F(TaskChainTest, WhatIsCollectedCountsForEachTaskThatAsksForIt) {
+    constexpr int Clothes = 3020901, Furniture = 3020902;
+    Edit(Furniture, [](TaskConfig& task) {
+        const auto clothes = TaskCfgManager::Instance().GetConfigByID(Clothes);
+        task.taskType = clothes->taskType;
+        task.taskParam = clothes->taskParam;
+    });
+    Travel::ToTask(3020111);
+    OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(Furniture));
+    ClothesTaskProgressInfo suit;
+    suit.SuitId = 20003;
+    suit.Progress = 2;
+    Raise(Event::Task_TaskDataProgress, TaskType::Clothes, suit);
+    EXPECT_TRUE(IsFinished(Clothes));
+    EXPECT_TRUE(IsFinished(Furniture));
+}
+
 TEST_F(TaskChainTest, TasksWithoutStoriesDoNotKeepAnAreaFromBeingCelebrated) {
     Edit(3020111, [](TaskConfig& task) { task.triggerTaskLst = {3020113}; });
     Travel::ToTask(3020111);
