@@ -77,7 +77,7 @@ TEST_F(RoomsPanel, TheFirstVisitLeadsFromTheTaskThroughTheTutorialToItsEnd) {
     EXPECT_THAT(PlayerTaskInfo::FinishedTaskIdList(), Contains(ThreePieces));
     Play::Wait(3);
     Tasks::OpenWindow();
-    EXPECT_TRUE(Tasks::Card(ThreePieces + 1));
+    EXPECT_TRUE(Tasks::Card(TaskCfgManager::Instance().GetConfigByID(ThreePieces)->triggerTaskLst.front()));
 
     KillAndStart();
     Raise(Event::Furnish_BuildFurnishMediator, FurnishShowType::FurnishModel);

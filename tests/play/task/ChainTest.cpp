@@ -69,6 +69,9 @@ TEST_F(TaskChainTest, ATaskIsFinishedAfterItsStoryAndOneThatIsCutOffIsRefundedAn
 }
 
 TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
+    const auto open = [](int id) {
+        if (!OpenTasks::Find(id)) OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id));
+    };
     Travel::ToTask(3020104);
     Tasks::Start(3020104);
     EXPECT_EQ(EndStory(), 1040);
@@ -77,6 +80,7 @@ TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
     Play::WaitUntil("the power to land", [] { return IsFinished(3020104); });
 
     Give(Yurbel, 1);
+    open(3020105);
     Tasks::Start(3020105);
     EXPECT_EQ(EndStory(), 1051);
     Tasks::Start(3020106);
@@ -87,7 +91,6 @@ TEST_F(TaskChainTest, EveryKindOfTaskReachesWhoeverDoesItsWork) {
     EXPECT_TRUE(IsFinished(3020106));
     EXPECT_TRUE(RedDotManager::Instance().Check({RedDotType::Task_EnterPlant}));
 
-    const auto open = [](int id) { OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id)); };
     open(3020201);
     Begin(3020201);
     Raise(Event::Story_StoryFinished, 1011);

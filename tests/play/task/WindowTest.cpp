@@ -73,6 +73,7 @@ TEST(TaskOrder, TheStoryComesFirstAndAMutexTaskWaitsForIt) {
 
 TEST_F(TaskWindowTest, AfterANamingTaskItsCardIsTickedOffTheBarGrowsAndTheNextSlidesIn) {
     Travel::ToTask(3020102);
+    const int next = TaskCfgManager::Instance().GetConfigByID(3020102)->triggerTaskLst.front();
     Tasks::Start(3020102);
     EXPECT_EQ(EndStory(), 1020);
     Play::Wait(0.5);
@@ -83,11 +84,11 @@ TEST_F(TaskWindowTest, AfterANamingTaskItsCardIsTickedOffTheBarGrowsAndTheNextSl
     EXPECT_TRUE(Play::Find("m_taskOverImg"));
     EXPECT_NEAR(Bar(), 100.0 / 12, 0.01);
     Tasks::PressGo(3020901);
-    EXPECT_FALSE(Tasks::Card(3020103));
+    EXPECT_FALSE(Tasks::Card(next));
 
     Play::Wait(0.7);
     EXPECT_NEAR(Bar(), 200.0 / 12, 0.01);
-    EXPECT_TRUE(Tasks::Card(3020103) && !Tasks::Card(3020102));
+    EXPECT_TRUE(Tasks::Card(next) && !Tasks::Card(3020102));
     EXPECT_TRUE(CameraController::Instance()->IsLockCamera());
     Play::Tap({50, 500});
     Play::Wait(0.8);

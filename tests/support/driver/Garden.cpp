@@ -49,18 +49,29 @@ void PrepareTasks(int lastFinishedTask) {
         if (id <= chapterId) FinishStories({chapter->chapterPlotId});
     }
 
+    // A task that was added between two others has a higher id than the one that it opens.
+    const auto isBetween = [&](int id) {
+        return std::ranges::any_of(tasks.at(id)->triggerTaskLst, [=](int next) { return next < id; });
+    };
+    const auto finish = [&](const auto& self, const TaskConfig& task) -> void {
+        PlayerTaskInfo::AddFinishedTaskId(task.id);
+        PlayerTaskInfo::AddChapterPoint(chapterId, task.chapterId == order ? task.chapterAddPoint : 0);
+        FinishStories({task.plotBeforeId, task.plotAfterId});
+        OpenTasks::All().erase(task.id);
+        for (const int opened : task.triggerTaskLst) {
+            OpenTasks::Add(*tasks.at(opened));
+            if (isBetween(opened)) self(self, *tasks.at(opened));
+        }
+    };
+
     OpenTasks::Add(*tasks.begin()->second);
     for (const auto& [id, task] : tasks) {
-        if (id > lastFinishedTask) continue;
+        if (id > lastFinishedTask || PlayerTaskInfo::IsTaskFinished(id)) continue;
         if (!task->childTaskIds.empty() && task->childTaskIds.back() > lastFinishedTask) {
             OpenTasks::Find(id)->TaskCurrentProgress = task->chapterAddPoint;  // its first step is done
             continue;
         }
-        PlayerTaskInfo::AddFinishedTaskId(id);
-        PlayerTaskInfo::AddChapterPoint(chapterId, task->chapterId == order ? task->chapterAddPoint : 0);
-        FinishStories({task->plotBeforeId, task->plotAfterId});
-        OpenTasks::All().erase(id);
-        for (const int opened : task->triggerTaskLst) OpenTasks::Add(*tasks.at(opened));
+        finish(finish, *task);
     }
 }
 

@@ -10,7 +10,7 @@ TEST(TaskChainChecks, AChainThatWouldStopThePlayerIsRefusedAtItsCell) {
     // Only the first tasks keep their lines when others are added.
     const std::pair<Edit, const char*> cases[] = {
         {{"Task.csv", ",3020102;3020901,", ",3020901,"}, "Task.csv:6: .*id.: no task opens it"},
-        {{"Task.csv", ",3020102;", ",3020103;3020102;"}, "Task.csv:6: .*triggerTaskLst.: 3020103 is opened twice"},
+        {{"Task.csv", ",3020102;", ",3020103;3020102;"}, "Task.csv:[0-9]+: .*triggerTaskLst.: 3020103 is opened twice"},
         {{"Task.csv", ",1020,,,,0,1", ",1020,,,,1,1"}, "Task.csv:6: .*isChildTask.: 1 is for .*"},
         {{"Task.csv", "0;3020110", "3020110"}, "Task.csv:[0-9]+: .*childTaskIds.: it begins with 0.*"},
         {{"Task.csv", "facility_lamp_1,2,", "facility_lamp_1,3,"},
@@ -22,7 +22,7 @@ TEST(TaskChainChecks, AChainThatWouldStopThePlayerIsRefusedAtItsCell) {
         {{"Task.csv", ",1010004,3,", ",1010004,33,"}, "Task.csv:[0-9]+: .*openItemNum.: .* all levels bring [0-9]+"},
         {{"Chapter.csv", "cottage.,1", "cottage.,9"}, "Chapter.csv:2: .*yurbelNum.: its tasks add up to [0-9]+ points"},
         {{"Task.csv", end, ",0,0,3029999,,,,,0,0\n3029999,3,,,6,,,,task_talk,0,1010004" + end},
-         "Task.csv:[0-9]+: .*id.: the last task can't be done.*"},
+         "Task.csv:[0-9]+: .*id.: the last task.* can't be done.*"},
     };
     for (const auto& [edit, problem] : cases) {
         EXPECT_THAT(ProblemsAfter({{"Table/" + edit.path, edit.from, edit.to}}),

@@ -82,7 +82,8 @@ private:
         if (!last) {
             inspection_.Problem<StuffCfgManager>(limits.id, "config5", "there is no such task to end on");
         } else if (!last->triggerTaskLst.empty() || last->chapterAddPoint != 0) {
-            Refuse(*last, "id", "the last task can't be done, so it opens nothing and adds no points");
+            Refuse(*last, "id",
+                   "the last task, which Stuff names, can't be done, so it opens nothing and adds no points");
         }
     }
 
