@@ -41,6 +41,21 @@ TEST_F(Player, PressesOnlyWhatAFingerCouldReach) {
     EXPECT_THROW(Play::WaitFor("shop/buy", 1), std::runtime_error);
 }
 
+TEST_F(Player, TapsWithAHandThatDriftsButStaysOnWhatItPresses) {
+    const auto small = Add<UI::Graph>(&UI::Root::Instance(), "small", {300, 200});
+    small->SetSize({8, 8});
+    int clicks = 0, drifted = 0;
+    small->OnClick().Set(Bind(scope_, [&] { ++clicks; }));
+    const auto& touches = Sandbox::Current().touches;
+    for (int tap = 0; tap < 100; ++tap) {
+        const Vec2 place = tap % 2 == 0 ? Vec2{304, 204} : Vec2{900, 500};
+        Play::Tap(place);
+        drifted += touches.back().point != place;
+    }
+    EXPECT_EQ(clicks, 50);
+    EXPECT_GT(drifted, 50);
+}
+
 TEST_F(Player, SeesWhatIsWrongWithAText) {
     const auto frame = Add<UI::Component>(&UI::Root::Instance(), "frame", {1850, 200});
     const auto text = Add<UI::Text>(frame, "text", {});

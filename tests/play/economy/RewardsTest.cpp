@@ -212,7 +212,7 @@ TEST_F(EconomyRewards, NewsStayUntilTheyHaveComeHoweverOneClicksOn) {
             open();
             int clicked = 0;
             for (; Play::Find(window) && clicked < 9; ++clicked) {
-                byKey ? Play::PressBack() : Play::Tap({960, 540});
+                byKey ? Play::PressBack() : Play::TapExactly({960, 540});
                 Play::Wait(0.5);
             }
             EXPECT_EQ(clicked, clicks) << window;

@@ -243,7 +243,15 @@ TEST_F(RoomsFurnishing, ALookIsKeptWhoseAdIsPaidAfterTheRoomHasClosed) {
 TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
     Furnish(2);
     Rooms::Pay(Curtains);
-    Rooms::Pay(Sofa);
+    // In the second until they ask for their look.
+    const auto tap = [](const std::string& name, Vec2 place) {
+        Play::TapExactly(Play::Find(name)->LocalToGlobal(place));
+        Play::Wait(0.25);
+    };
+    tap("m_clickMask", {600, 8});
+    for (const char* button : {"/m_btnbrush", "/m_infoBtn"}) {
+        tap(Rooms::Marker(Sofa) + button, Play::Find(Rooms::Marker(Sofa) + button)->Size() / 2);
+    }
     Play::Wait(2);
     Rooms::Choose(1);
     EXPECT_TRUE(IsPlaced(Curtains)) << "the sofa has taken its panel";

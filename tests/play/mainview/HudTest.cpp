@@ -144,7 +144,7 @@ TEST_F(MainViewHud, EveryButtonLeadsSomewhereAndBackToAWatchedGarden) {
             PressInTurn({close.back()});
         }
         ASSERT_TRUE(IsHudWhole());
-        EXPECT_THAT(0.8 + SecondsUntilWatchFires(), testing::AllOf(testing::Gt(44.95), testing::Lt(45.8)));
+        EXPECT_THAT(0.8 + SecondsUntilWatchFires(), testing::AllOf(testing::Gt(44.7), testing::Lt(45.8)));
         Play::Wait(0.5);
         PressInTurn({Outside});  // the task window
     }
@@ -155,7 +155,7 @@ TEST_F(MainViewHud, TheWatchStartsAgainAtATouchAndRestsUnderTheTutorial) {
     PlayerTaskInfo::SetAllowOpenTaskWindow(false);
     Play::Wait(30);
     Play::Press("m_taskBtn");  // which opens nothing now
-    EXPECT_NEAR(SecondsUntilWatchFires(), 45, 0.05);
+    EXPECT_NEAR(SecondsUntilWatchFires(), 45, 0.3);
     Play::Wait(1);
     PressInTurn({Outside, Outside});
     EXPECT_EQ(Heard(), Lines{"MainView_UpdateMouseClickDown"});

@@ -77,7 +77,7 @@ TEST_F(MainViewMenu, ItsPanelsMakeWayForTheTasksAndLeadBackToItOnlyWhenNoOtherIs
 
 TEST_F(MainViewMenu, NoTouchReachesTheHudWhileItComesOrWhileTheProfileComesBackFromTheName) {
     const Vec2 button = *Sight::PointOn(Play::Find("m_characterBtn"));
-    Play::DoubleTap(button);
+    for (int tap = 0; tap < 2; ++tap) Play::TapExactly(button);
     EXPECT_FALSE(CanTouch("m_head"));
     Play::Wait(0.5);
     PressInTurn({"btn_personalInfo", "btn_rename"});

@@ -92,7 +92,8 @@ TEST_F(NurseryTest, TheTutorialLeadsToTheFirstHarvestAndComesOnce) {
 TEST_F(NurseryTest, SowingSpendsASeedForEachCropAndTheyComeBackOneByOne) {
     Start(40);
     EXPECT_EQ(Bag(), Lines{"20/20"});
-    Press("m_btnSeeds", 21);
+    const Ref<UI::Widget> bag = Play::Find("m_btnSeeds");
+    for (int seed = 0; seed < 21; ++seed) Play::TapExactly(bag->LocalToGlobal(bag->Size() / 2));
     EXPECT_EQ(Crops({1, 20, 21}), (Levels{1, 1, 0}));
     EXPECT_EQ(Play::Texts("MiddleWarnTips"), Lines{"Out of seeds. More are on the way!"});
     EXPECT_EQ(Play::RecordedEvents("generate_merge_seed").size(), 1);

@@ -77,8 +77,8 @@ TEST_F(TutorialTest, AStepCompletesOnceAndItsWaitTakesEveryTouch) {
     Tutorial::Begin(Remark);
     Tutorial::FollowStep();
     EXPECT_TRUE(CameraController::Instance()->IsLockCamera());
-    for (int i = 0; i < 3; ++i) Play::Tap(CentreOf("m_levelBtn"));
-    Play::Wait(1.2);
+    for (int i = 0; i < 3; ++i) Play::TapExactly(CentreOf("m_levelBtn"));
+    Play::Wait(1);
     EXPECT_EQ(Tutorial::Step(), Remark);
     EXPECT_FALSE(Play::Find("m_startBtn"));
 
@@ -246,7 +246,7 @@ TEST_F(TutorialTest, ARemarkStaysUntilItCouldBeNoticed) {
     Play::WaitUntil("the remark", Tutorial::IsShown);
     const int steps = StepsLeft();
     Board::Swipe(Pearl, OtherPearl);
-    Board::Tap(Pearl);
+    Play::TapExactly(Board::PointOf(Pearl));
     Play::Wait(0.35);
     Play::TouchDown(Board::PointOf(Pearl));
     Play::Wait(0.15);

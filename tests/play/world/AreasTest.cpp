@@ -84,7 +84,7 @@ TEST_F(Areas, AFinishedGateLiftsTheLakesCloudAndIsCelebratedOnce) {
     EXPECT_THAT(Place(), IsAt(lake));
     EXPECT_FALSE(Play::Find("m_levelBtn"));
     Play::Drag(Middle, {400, 400});
-    Play::Tap(Middle);
+    Play::TapExactly(Middle);
     ASSERT_TRUE(Celebrates()) << "too early";
     Play::Wait(0.3);
     Play::Tap({40, 40});

@@ -35,7 +35,7 @@ protected:
     }
     /// A single tap counts once it can no longer become a double one.
     static void Tap(int guid) {
-        Play::Tap(LookAt(guid));
+        Play::TapExactly(LookAt(guid));
         Play::Wait(0.36);
     }
     static int CountOf(int guid) {

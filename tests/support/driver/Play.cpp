@@ -70,23 +70,6 @@ void TouchUp(Vec2 point, int finger) {
     Frames();
 }
 
-void Tap(Vec2 point) {
-    TouchDown(point);
-    TouchUp(point);
-}
-
-void DoubleTap(Vec2 point) {
-    Tap(point);
-    Wait(0.05);
-    Tap(point);
-}
-
-void LongPress(Vec2 point, double seconds) {
-    TouchDown(point);
-    Wait(seconds);
-    TouchUp(point);
-}
-
 void Drag(Vec2 from, Vec2 to, double seconds) {
     TouchDown(from);
     const auto steps = Clock::FramesIn(seconds);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -30,9 +31,14 @@ void WaitUntil(std::string_view what, const std::function<bool()>& condition, do
 void TouchDown(Vec2 point, int finger = 0);
 void TouchMove(Vec2 point, int finger = 0);
 void TouchUp(Vec2 point, int finger = 0);
+/// Taps last as long as a person's, and a hand that presses drifts by a few pixels, though not off what it is on.
 void Tap(Vec2 point);
 void DoubleTap(Vec2 point);
 void LongPress(Vec2 point, double seconds = 1);
+/// Down in one frame and up in the next, at that very place.
+void TapExactly(Vec2 point);
+/// How the hand drifts from now on. Each run begins with the same seed.
+void SeedHand(std::uint64_t seed);
 void Drag(Vec2 from, Vec2 to, double seconds = 0.2);
 /// Two fingers to the left and right of a point, whose distance changes.
 void Pinch(Vec2 centre, float fromDistance, float toDistance, double seconds = 0.3);

@@ -43,6 +43,7 @@ void PutWindowsAway() {
 void PressLevelAndStart() {
     PutWindowsAway();
     Play::WaitFor("m_levelBtn");
+    Play::Wait(0.6);  // it may be sliding in
     Play::Press("m_levelBtn");
     const Ref<UI::Widget> start = Play::WaitFor("m_startBtn");
     Play::WaitUntil("the start button to wake", [&] { return !start->OnClick().IsEmpty(); });

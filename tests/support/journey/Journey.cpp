@@ -131,7 +131,9 @@ void Journey::StartGame() {
 
 void Journey::PrepareRun() {
     isBookOpen_ = false;
-    Random::SeedRun(plan_.habits.seed * 1000 + diary_->restarts);
+    const std::uint64_t seed = plan_.habits.seed * 1000 + diary_->restarts;
+    Random::SeedRun(seed);
+    Play::SeedHand(seed);
     if (plan_.hasWrongClock) SetClock();
     if (plan_.onStart) plan_.onStart();
 }

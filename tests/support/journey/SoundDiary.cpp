@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Root.h"
+#include "engine/ui/TouchRouter.h"
 #include "support/driver/Play.h"
 #include "support/driver/Sandbox.h"
 #include "support/journey/Sight.h"
@@ -85,14 +86,20 @@ void SoundDiary::FollowTouches() {
     const auto& touches = Sandbox::Current().touches;
     for (; touches_ < touches.size(); ++touches_) {
         const Sandbox::Touch& touch = touches[touches_];
+        const bool isNear = (touch.point - pressedAt_).Length() < UI::TouchRouter::FingerWidth;
+        if (touch.kind == Sandbox::Touch::Kind::Move && isNear) continue;  // a tap drifts
         if (touch.kind == Sandbox::Touch::Kind::Up && pressed_) Await(Press, Sight::PathAt(touch.point));
         pressed_ = nullptr;
         if (touch.kind != Sandbox::Touch::Kind::Down) continue;
+        pressedAt_ = touch.point;
         if (Input::Touches().empty()) continue;  // the UI has taken it for the rest of a double click
         for (Ref<UI::Widget> hit = UI::Root::Instance().ObjectAt(touch.point); hit; hit = hit->Parent()) {
             if (hit.As<UI::Button>() && hit->IsEnabled() && !hit->OnClick().IsEmpty()) pressed_ = hit;
         }
     }
+    // Something may come up over it before the finger lifts.
+    const Ref<UI::Widget> hit = pressed_ ? UI::Root::Instance().ObjectAt(pressedAt_) : nullptr;
+    if (!hit || !hit->IsWithin(*pressed_)) pressed_ = nullptr;
 }
 
 void SoundDiary::FollowScreens() {

@@ -56,6 +56,7 @@ private:
 
     std::size_t touches_ = 0;
     Ref<UI::Widget> pressed_;
+    Vec2 pressedAt_;
     std::vector<std::string_view> open_;
     int refusedSwaps_ = 0, gold_ = 0;
     FrameWatch watch_;

@@ -113,7 +113,9 @@ public:
 private:
     void Begin() {
         Clock::SetVirtualUtc(Clock::UtcMilliseconds() + random_.Float(0, 8) * MillisecondsOfADay);
-        Random::SeedRun(random_.Next());
+        const std::uint64_t seed = random_.Next();
+        Random::SeedRun(seed);
+        Play::SeedHand(seed);
         Tutorial::SwitchOn();
         PrepareRun();
         Play::StartGame();

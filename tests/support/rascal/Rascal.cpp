@@ -137,7 +137,7 @@ void Rascal::DoubleTap() {
 void Rascal::TapTwoInHaste() {
     for (const Vec2 point : {Aim(), Aim()}) {
         Tell("hastily taps", point);
-        Play::Tap(point);
+        Play::TapExactly(point);
         Play::Frames(random_.Range(0, 4));
     }
 }

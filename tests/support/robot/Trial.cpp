@@ -41,12 +41,14 @@ void Enter(const LevelData& level, std::uint64_t seed) {
     PlayerMatchInfo::SetCurrentLevelIDByGM(LevelNumber);
     Random::SeedRun(seed);
     Travel::ToMatch(level);
+    Play::SeedHand(seed);  // only now, as the way from the garden has taken taps
 }
 
 void EnterThroughDoors(const LevelData& level, std::uint64_t seed) {
     PlayerMatchInfo::SetCurrentLevelIDByGM(LevelNumber);
     MatchProxy::Find()->SetLevel(LevelNumber, level);
     Random::SeedRun(seed);
+    Play::SeedHand(seed);
     Travel::CloseDoorsToMatch();
     Travel::WaitForDoors();
 }

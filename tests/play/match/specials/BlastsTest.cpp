@@ -329,6 +329,7 @@ TEST_F(Blasts, LeavingInMidBlastLeavesNothingForTheNextLevel) {
         Play::Wait(3);
     };
     const auto leaveAtEachStage = [&] {
+        Play::SeedHand(1);
         for (const double seconds : {0.1, 0.8, 1.6, 2.4}) leaveAfter(seconds);
         return Census::Take();
     };

@@ -28,7 +28,7 @@ TEST_F(CommonWindows, TheMessageBoxGivesOneAnswer) {
         EXPECT_EQ(Play::Texts(), (Lines{"Notice", "Sure?", "Cancel", "OK"}));
         const Vec2 confirm = Play::Find("btn_confirm")->LocalToGlobal({140, 50});
         Play::Press(button);
-        Play::Tap(confirm);
+        Play::TapExactly(confirm);
         EXPECT_EQ(TakeTold(), answer);
 
         RunSeconds(0.2);

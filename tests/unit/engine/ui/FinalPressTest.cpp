@@ -11,7 +11,7 @@ protected:
     /// Presses every half second until the diary has an entry, and answers after how many seconds that was.
     double ClickOn(Vec2 place, double longest = 3) {
         for (double passed = 0; passed <= longest; passed += 0.5) {
-            Player::Tap(place);
+            Player::TapExactly(place);
             if (!TakeDiary().empty()) return passed;
             Player::Wait(0.5 - 2 * Clock::FrameSeconds);
         }

@@ -68,11 +68,11 @@ TEST_F(UiTouches, FollowAnObjectThatCapturedThemAndMayBeKeptFromClicking) {
     a->OnTouchEnd().Set(note);
     a->OnClick().Set(Note("click"));
     Player::Drag({0, 10}, {120, 10}, 0.05);
-    Player::Tap({10, 10});
+    Player::TapExactly({10, 10});
     EXPECT_THAT(TakeDiary(), ElementsAre("a", "b", "nothing", "nothing", "a", "click"));
 
     a->OnTouchBegin().Set(Bind(scope_, [](const TouchContext& touch) { touch.CancelClick(); }));
-    Player::Tap({10, 10});
+    Player::TapExactly({10, 10});
     EXPECT_THAT(TakeDiary(), ElementsAre("a"));
 }
 
@@ -180,7 +180,7 @@ TEST_F(UiTouches, APressThatIsMeantForNothingStartsNoDoubleClickItself) {
     panel->Child("below")->OnClick().Set(Note("below"));
     panel->Child("top")->OnClick().Set(Bind(panel, [panel] { panel->Child("top")->SetVisible(false); }));
     for (int tap = 0; tap < 4; ++tap) {
-        Player::Tap({20, 20});
+        Player::TapExactly({20, 20});
         Player::Wait(0.15);
     }
     EXPECT_THAT(TakeDiary(), ElementsAre("below"));

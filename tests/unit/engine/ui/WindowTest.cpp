@@ -145,7 +145,7 @@ TEST_F(Windows, AHidingWindowTakesNoTouchesButKeepsItsBarrier) {
     TakeDiary();
 
     Player::Press("closeButton");
-    Player::Tap({10, 50});
+    Player::TapExactly({10, 50});
     EXPECT_THAT(TakeDiary(), IsEmpty());
     RunSeconds(0.1);
     Player::Tap({10, 50});
