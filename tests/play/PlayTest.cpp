@@ -44,16 +44,17 @@ TEST_F(Player, PressesOnlyWhatAFingerCouldReach) {
 TEST_F(Player, TapsWithAHandThatDriftsButStaysOnWhatItPresses) {
     const auto small = Add<UI::Graph>(&UI::Root::Instance(), "small", {300, 200});
     small->SetSize({8, 8});
-    int clicks = 0, drifted = 0;
+    int clicks = 0, drifts = 0;
     small->OnClick().Set(Bind(scope_, [&] { ++clicks; }));
     const auto& touches = Sandbox::Current().touches;
-    for (int tap = 0; tap < 100; ++tap) {
-        const Vec2 place = tap % 2 == 0 ? Vec2{304, 204} : Vec2{900, 500};
-        Play::Tap(place);
-        drifted += touches.back().point != place;
+    for (int round = 0; round < 50; ++round) {
+        const Vec2 beside{900, 500};
+        Play::Tap({304, 204});
+        Play::Tap(beside);
+        drifts += (touches.back().point - beside).Length() > 4;
     }
     EXPECT_EQ(clicks, 50);
-    EXPECT_GT(drifted, 50);
+    EXPECT_EQ(drifts, 50);
 }
 
 TEST_F(Player, SeesWhatIsWrongWithAText) {

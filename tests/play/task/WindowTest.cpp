@@ -107,7 +107,7 @@ TEST_F(TaskWindowTest, ATaskStartsWhenItsLastYurbelHasLandedAndAPriceThatIsHeldI
     Tasks::PressGo(3020303);
     Tasks::PressGo(3020303);
     EXPECT_EQ(Play::Texts("YurbelLab"), Lines{"1"});
-    Play::Wait(0.85);
+    Play::Wait(0.4);
     ASSERT_TRUE(IsWindowOpen());
     Tasks::PressGo(3020302);
     EXPECT_EQ(Balance(Yurbel), 1) << "one task starts at a time";

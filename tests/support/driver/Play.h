@@ -37,7 +37,7 @@ void DoubleTap(Vec2 point);
 void LongPress(Vec2 point, double seconds = 1);
 /// Down in one frame and up in the next, at that very place.
 void TapExactly(Vec2 point);
-/// How the hand drifts from now on. Each run begins with the same seed.
+/// Gives the player another hand, steady for an even seed. Each run begins with that of seed 1.
 void SeedHand(std::uint64_t seed);
 void Drag(Vec2 from, Vec2 to, double seconds = 0.2);
 /// Two fingers to the left and right of a point, whose distance changes.

@@ -8,13 +8,17 @@
 namespace Engine::Play {
 namespace {
 
-/// How the player's hand trembles. The game's own streams know nothing of it.
+/// The game's own random numbers know nothing of it. That of an odd seed never keeps still: whoever tries again often
+/// enough would otherwise get past a click that only steady hands can make.
 struct Hand {
-    Random random{1};
+    std::uint64_t seed = 1;
+    Random random{seed};
+
+    float Drift() { return seed % 2 == 0 ? random.Float(0, 3) : random.Float(5, 7); }
 };
 
-Random& TheHand() {
-    return PerRun<Hand>().random;
+Hand& TheHand() {
+    return PerRun<Hand>();
 }
 
 /// What a click there would be meant for, if anything answers it.
@@ -26,12 +30,10 @@ Ref<UI::Widget> TargetAt(Vec2 point) {
     return hit;
 }
 
-/// Mostly two or three pixels on, and now and then none.
 Vec2 DriftFrom(Vec2 point) {
-    constexpr int Furthest = 6;
-    const int reach = TheHand().RangeInclusive(0, Furthest);
-    const auto drift = [&] { return static_cast<float>(TheHand().RangeInclusive(-reach, reach)); };
-    const Vec2 end = point + Vec2{drift(), drift()};
+    constexpr Vec2 Ways[] = {{1, 0},  {0.7f, 0.7f},   {0, 1},  {-0.7f, 0.7f},
+                             {-1, 0}, {-0.7f, -0.7f}, {0, -1}, {0.7f, -0.7f}};
+    const Vec2 end = point + *TheHand().random.Pick(Ways) * TheHand().Drift();
     return TargetAt(end) == TargetAt(point) ? end : point;
 }
 
@@ -49,17 +51,17 @@ Vec2 Hold(Vec2 point, double seconds) {
 }  // namespace
 
 void SeedHand(std::uint64_t seed) {
-    TheHand() = Random(seed);
+    TheHand() = {seed};
 }
 
 void Tap(Vec2 point) {
-    Hold(point, TheHand().Float(0.08f, 0.25f));
+    Hold(point, TheHand().random.Float(0.08f, 0.25f));
 }
 
 void DoubleTap(Vec2 point) {
-    const auto tap = [](Vec2 place) { return Hold(place, TheHand().Float(0.06f, 0.1f)); };
+    const auto tap = [](Vec2 place) { return Hold(place, TheHand().random.Float(0.06f, 0.1f)); };
     const Vec2 end = tap(point);
-    Wait(TheHand().Float(0.05f, 0.1f));
+    Wait(TheHand().random.Float(0.05f, 0.1f));
     tap(end);
 }
 

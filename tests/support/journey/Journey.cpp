@@ -131,9 +131,8 @@ void Journey::StartGame() {
 
 void Journey::PrepareRun() {
     isBookOpen_ = false;
-    const std::uint64_t seed = plan_.habits.seed * 1000 + diary_->restarts;
-    Random::SeedRun(seed);
-    Play::SeedHand(seed);
+    Random::SeedRun(plan_.habits.seed * 1000 + diary_->restarts);
+    Play::SeedHand(plan_.habits.seed);
     if (plan_.hasWrongClock) SetClock();
     if (plan_.onStart) plan_.onStart();
 }

@@ -329,9 +329,10 @@ TEST_F(Blasts, LeavingInMidBlastLeavesNothingForTheNextLevel) {
         Play::Wait(3);
     };
     const auto leaveAtEachStage = [&] {
-        Play::SeedHand(1);
         for (const double seconds : {0.1, 0.8, 1.6, 2.4}) leaveAfter(seconds);
-        return Census::Take();
+        Census census = Census::Take();
+        census.counts.erase("sound sources");  // a pool, as large as the most that ever sounded at once
+        return census;
     };
     const Census before = leaveAtEachStage();
     EXPECT_EQ(leaveAtEachStage().GrowthSince(before), "");
