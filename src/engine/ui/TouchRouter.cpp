@@ -78,19 +78,19 @@ bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
     const Chain chain = ChainOf(root, press.hit);
     if (pause >= DoubleClickSeconds) {
         if (lastClick_.undoes && Contains(chain, lastClick_.undoes)) return true;
-        return std::ranges::none_of(chain, IsButton) && IsOnNews(root, press);
+        return std::ranges::none_of(chain, IsButton) && IsOnNews(root, chain);
     }
-    if (!lastClick_.wasOnUI) return IsOnNews(root, press);
+    if (!lastClick_.wasOnUI) return IsOnNews(root, chain);
     if (lastClick_.widget && Contains(chain, lastClick_.widget)) return false;
     const auto [list, row] = RowIn(chain);
     const bool isDrawnAnew = list && list == lastClick_.list && row->serial_ > lastClick_.newest;
     return !isDrawnAnew || list->ItemOf(row) != lastClick_.item;
 }
 
-bool TouchRouter::IsOnNews(Root& root, const TouchContext& press) const {
+bool TouchRouter::IsOnNews(const Root& root, const Chain& pressed) const {
     const auto isNew = [&](const Ref<Widget>& panel) { return panel && !Contains(lastClick_.panels, panel); };
-    const Ref<Widget> modal = root.TopModalWindow();
-    return isNew(press.hit == root.modalLayer_ ? modal : PanelIn(ChainOf(root, press.hit))) ||
+    const bool isBesideWindow = !pressed.empty() && pressed.front() == root.modalLayer_;
+    return isNew(isBesideWindow ? Ref<Widget>(root.TopModalWindow()) : PanelIn(pressed)) ||
            std::ranges::any_of(root.popups_, isNew);
 }
 

@@ -67,7 +67,7 @@ private:
     /// there by then, nobody hears of the press.
     bool IsStray(Root& root, const TouchContext& press) const;
     /// Whether the press hits a panel, or would close a popup, that has come up since the last click.
-    bool IsOnNews(Root& root, const TouchContext& press) const;
+    bool IsOnNews(const Root& root, const Chain& pressed) const;
     /// What lies on the root itself.
     static Ref<Widget> PanelIn(const Chain& chain);
     /// The innermost list, and its row.

@@ -330,9 +330,7 @@ TEST_F(Blasts, LeavingInMidBlastLeavesNothingForTheNextLevel) {
     };
     const auto leaveAtEachStage = [&] {
         for (const double seconds : {0.1, 0.8, 1.6, 2.4}) leaveAfter(seconds);
-        Census census = Census::Take();
-        census.counts.erase("sound sources");  // a pool, as large as the most that ever sounded at once
-        return census;
+        return Census::TakeWithoutCaches();
     };
     const Census before = leaveAtEachStage();
     EXPECT_EQ(leaveAtEachStage().GrowthSince(before), "");
