@@ -30,5 +30,18 @@ TEST(TaskChainChecks, AChainThatWouldStopThePlayerIsRefusedAtItsCell) {
     }
 }
 
+TEST(TaskChainChecks, ALostTaskIsBlamedWhereItsWayBegins) {
+    const Edit unhooked{"Table/Task.csv", "3020103,1020", ",1020"};  // line 6 no longer opens line 7
+    const std::string below = "\n3020104,1,", added = "\n3029999,3,,,6,,,,task_talk,0,1010004,0,0,3020103,,,,,0,0";
+    const std::string lost = "no task opens it", loop = "only tasks that follow it open it";
+    const std::pair<std::vector<Edit>, std::vector<std::string>> cases[] = {
+        {{unhooked, {"Table/Task.csv", below, added + below}}, {"Task.csv:8: column 1 (id): " + lost}},
+        {{unhooked, {"Table/Task.csv", ",3020105,", ",3020103;3020105,"}}, {"Task.csv:7: column 1 (id): " + loop}},
+        {{unhooked, {"Table/Task.csv", ",3020102;3020901,", ",3020901,"}},
+         {"Task.csv:6: column 1 (id): " + lost, "Task.csv:7: column 1 (id): " + lost}},
+    };
+    for (const auto& [edits, problems] : cases) EXPECT_EQ(ProblemsAfter(edits), problems);
+}
+
 }  // namespace
 }  // namespace ContentBuild

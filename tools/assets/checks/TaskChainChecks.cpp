@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <map>
 #include <set>
 
 #include "assets/checks/Checks.h"
@@ -71,10 +72,26 @@ private:
                 }
             }
         }
-        // Those that follow it are lost with it.
-        const auto lost =
-            std::ranges::find_if(tasks_, [&](const auto& entry) { return !opened.contains(entry.first); });
-        if (lost != tasks_.end()) Refuse(lost->second, "id", "no task opens it");
+        BlameForLost(opened);
+    }
+
+    /// A lost task may only follow another one, even one below it in the table, so each is traced back to the first.
+    void BlameForLost(const std::set<int>& opened) const {
+        std::map<int, int> openers;
+        for (const auto& [id, task] : tasks_) {
+            for (const auto* list : {&task.childTaskIds, &task.triggerTaskLst}) {
+                for (const int next : *list) openers.try_emplace(next, id);
+            }
+        }
+        std::map<int, int> traced;  // and from which task
+        for (const auto& [id, task] : tasks_) {
+            if (opened.contains(id)) continue;
+            int first = id;
+            while (traced.try_emplace(first, id).second && openers.contains(first)) first = openers.at(first);
+            if (traced.at(first) != id) continue;  // an earlier trace has gone on from here
+            const bool isLoop = openers.contains(first);
+            Refuse(tasks_.at(first), "id", isLoop ? "only tasks that follow it open it" : "no task opens it");
+        }
     }
 
     void CheckEnd(const StuffConfig& limits) const {
