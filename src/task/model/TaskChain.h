@@ -54,6 +54,7 @@ private:
     /// Closes the record of the finished task. No task is current after it.
     void UpdateTaskData(int taskId);
     void FinishCounted(int taskId);
+    void FinishCountedAfter(int storyId);
     Task TellThatItIsDone(int taskId);
     void OnCurrentTaskFinished(int taskId);
     void CheckOpenBeginnerTutorial(int storyId);
@@ -70,6 +71,7 @@ private:
         int _currentBeginnerTutorialId = 0;   ///< waits for the end of its task
         int _lastNeedOpenMediatorTaskId = 0;  ///< the finished task after which the window opens by itself
         std::vector<TaskData> notOver;        ///< finished, but their last story still plays
+        std::vector<int> storiesAfterCounts;  ///< asked for when a side task was complete, and not over yet
     };
 
     TaskChapters& chapters_;

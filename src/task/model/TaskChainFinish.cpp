@@ -19,6 +19,7 @@
 #include "task/model/TaskChain.h"
 #include "task/model/TaskChapters.h"
 #include "userdata/PlayerStoryInfo.h"
+#include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -139,7 +140,9 @@ void TaskChain::UpdateTaskData(int taskId) {
 
 void TaskChain::FinishCounted(int taskId) {
     const auto task = OpenTasks::Find(taskId);
-    if (!task) return;
+    // More pieces may come with the one that completes it, before the story after it is over.
+    if (!task || StoreHelpers::Contains(run_.storiesAfterCounts, task->PostStoryId)) return;
+    if (task->PostStoryId != 0) run_.storiesAfterCounts.push_back(task->PostStoryId);
     // A count can reach its goal while another task is under way, in a shop that its panel has led to.
     const int underWay = OpenTasks::HeldPrice(CurrentTaskID()) ? CurrentTaskID() : 0;
     Raise(Event::Task_TaskFinished, TaskType(task->Tasktype), taskId);
@@ -147,6 +150,21 @@ void TaskChain::FinishCounted(int taskId) {
     // The window ticks its card off itself.
     if (PlayerTaskInfo::IsTaskFinished(taskId) && !Facade::Instance().HasMediator("TaskMediator")) {
         StartTask(this, TellThatItIsDone(taskId));
+    }
+}
+
+// One piece can complete several side tasks, so the current task may be another one by now.
+void TaskChain::FinishCountedAfter(int storyId) {
+    std::vector<int> over;
+    for (const auto& [id, task] : OpenTasks::All()) {
+        if (task->PostStoryId != storyId || !IsSideTask(TaskType{task->Tasktype}) || !OpenTasks::IsComplete(*task))
+            continue;
+        task->IsPostStoryFinished = true;
+        over.push_back(id);
+    }
+    for (const int id : over) {
+        run_._currentTaskCfg = TaskCfgManager::Instance().GetConfigByID(id);
+        FinishCurrentTask();
     }
 }
 

@@ -25,6 +25,26 @@ protected:
         story != 0 ? Raise(Event::Story_StartStoryProcess, story) : Raise(Event::Task_ExecuteWithoutPlotBefore);
     }
     static void Build(int taskId) { Raise(Event::Task_TaskFinished, TaskType::BuildModel, taskId); }
+
+    static constexpr int TeaParty = 3020901, Second = 3020902;
+    /// Opens these tasks, all of which ask for two pieces of one suit, with the stories after them.
+    static void AskForTeaParty(const std::vector<std::pair<int, int>>& tasks) {
+        for (const auto& [id, story] : tasks) {
+            Edit(id, [id, story](TaskConfig& task) {
+                task = *TaskCfgManager::Instance().GetConfigByID(TeaParty);
+                task.id = id;
+                task.plotAfterId = story;
+            });
+            OpenTasks::All().erase(id);
+            OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(id));
+        }
+    }
+    static void OwnTeaParty(int pieces) {
+        ClothesTaskProgressInfo suit;
+        suit.SuitId = 20003;
+        suit.Progress = pieces;
+        Raise(Event::Task_TaskDataProgress, TaskType::Clothes, suit);
+    }
 };
 
 TEST_F(TaskChainTest, TheOpeningPlaysUntilItHasBeenSeenToItsEndAndASecondLoginKnowsNothingOfIt) {
@@ -194,21 +214,30 @@ TEST_F(TaskChainTest, NeitherASideTaskNorARestyleDisturbsTheTaskUnderWay) {
     EXPECT_EQ(Balance(Yurbel), 1);
 }
 
-TEST_F(TaskChainTest, WhatIsCollectedCountsForEachTaskThatAsksForIt) {
-    constexpr int Clothes = 3020901, Furniture = 3020902;
-    Edit(Furniture, [](TaskConfig& task) {
-        const auto clothes = TaskCfgManager::Instance().GetConfigByID(Clothes);
-        task.taskType = clothes->taskType;
-        task.taskParam = clothes->taskParam;
-    });
+TEST_F(TaskChainTest, WhatIsCollectedCountsForEachTaskThatAsksForItAndTheStoriesAfterThemPlayOnce) {
+    constexpr int Third = 3020303, Fourth = 3020304;
     Travel::ToTask(3020111);
-    OpenTasks::Add(*TaskCfgManager::Instance().GetConfigByID(Furniture));
-    ClothesTaskProgressInfo suit;
-    suit.SuitId = 20003;
-    suit.Progress = 2;
-    Raise(Event::Task_TaskDataProgress, TaskType::Clothes, suit);
-    EXPECT_TRUE(IsFinished(Clothes));
-    EXPECT_TRUE(IsFinished(Furniture));
+    Ids finished;
+    Collect(Event::Task_TaskMainComplete, finished);
+    AskForTeaParty({{TeaParty, 1071}, {Second, 0}, {Third, 2031}, {Fourth, 2031}});
+    for (const int pieces : {1, 2, 3}) OwnTeaParty(pieces);
+    EXPECT_THAT(finished, ElementsAre(Second));
+    EXPECT_EQ(EndStory(), 1071);
+    EXPECT_THAT(finished, ElementsAre(Second, TeaParty));
+    EXPECT_EQ(EndStory(), 2031);
+    EXPECT_THAT(finished, ElementsAre(Second, TeaParty, Third, Fourth));
+    EXPECT_EQ(EndStory(), 0);
+}
+
+TEST_F(TaskChainTest, ACompleteTaskThatIsCutOffInTheStoryAfterItPlaysItAgainFromItsCard) {
+    Travel::ToTask(3020111);
+    AskForTeaParty({{TeaParty, 1071}, {Second, 0}});
+    OwnTeaParty(2);
+    Restart();
+    EXPECT_TRUE(IsFinished(Second) && !IsFinished(TeaParty));
+    Tasks::Start(TeaParty);
+    EXPECT_EQ(EndStory(), 1071);
+    EXPECT_TRUE(IsFinished(TeaParty));
 }
 
 TEST_F(TaskChainTest, TasksWithoutStoriesDoNotKeepAnAreaFromBeingCelebrated) {

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <deque>
+
 #include "core/events/EventCenter.h"
 #include "core/module/ModuleManager.h"
 #include "core/types/StorySource.h"
@@ -16,24 +18,25 @@
 
 namespace Game {
 
-/// Stands in for the story module: a story shows nothing, and lasts until the test ends it.
+/// Stands in for the story module: a story shows nothing, and lasts until the test ends it. Others wait their turn.
 class SilentStories final : public Proxy, public StorySource {
 public:
     SilentStories() : Proxy("StoryProxy") {
         EventCenter::Instance().AddEventListener(GameEventType::Story_StartStoryProcess, Bind(this, [this](int id) {
-                                                     EXPECT_EQ(playing, 0) << "asked for " << id;
-                                                     playing = id;
+                                                     EXPECT_THAT(stories, testing::Not(testing::Contains(id)));
+                                                     stories.push_back(id);
                                                  }));
     }
-    bool IsStopped() const override { return playing == 0; }
-    int CurrentStoryId() const override { return playing; }
+    bool IsStopped() const override { return stories.empty(); }
+    int CurrentStoryId() const override { return stories.empty() ? 0 : stories.front(); }
     void StopStory(bool interrupt) override {
-        const int id = std::exchange(playing, 0);
+        const int id = stories.front();
+        stories.pop_front();
         if (!interrupt) Raise(GameEventType::Story_StoryFinished, id);
     }
     void ShowTip(bool) override {}
 
-    int playing = 0;
+    std::deque<int> stories;
 };
 
 /// The whole game but for its stories.
