@@ -21,6 +21,8 @@ namespace Game {
 namespace {
 
 constexpr float HalfCell = 0.45f;
+/// How far the finger of a tap may drift: a third of a cell.
+constexpr float TapDrift = MatchUtils::HeightOfGrid / 3;
 /// How many seconds a swipe waits for its pieces. A landing takes about as long.
 constexpr double SwipeMemory = 0.6;
 
@@ -125,9 +127,12 @@ void MatchInput::Press() {
     // From the selected piece, a press beside it leads into an empty cell as well.
     _currentHitElement = IsReal(piece) ? piece : MatchOperationController::Instance().SelectedElement;
     _clickTime = Clock::DeviceTime();
+    isTap_ = IsReal(piece);
 }
 
 void MatchInput::Drag() {
+    const Vec3 way = InWorld(Input::PointerPosition()) - InWorld(_clickMousePosition);
+    if (way.XY().Length() > TapDrift) isTap_ = false;
     Ref<Square> target = SquareUnderPointer();
     const bool hasComeIn = std::exchange(below_, target) != target || Input::PointerWentDown();
     if (target && !target.As<ElementComponent>()) {
@@ -137,7 +142,7 @@ void MatchInput::Drag() {
             AudioManager::Instance().Play(AudioRes::MatchClick);
         }
     }
-    if (!_currentHitElement) return;
+    if (!_currentHitElement || isTap_) return;
     if (!target)
         return MoveSelectedElementToBorderSpring(std::exchange(_currentHitElement, nullptr),
                                                  InWorld(Input::PointerPosition()));
@@ -146,10 +151,11 @@ void MatchInput::Drag() {
 
 void MatchInput::Release() {
     const Piece piece = std::exchange(_currentHitElement, nullptr);
-    if (!MatchUtils::CanBeSelected(piece) || SquareUnderPointer() != piece) return;
+    const Vec2 place = isTap_ ? _clickMousePosition : Input::PointerPosition();  // a tap may drift over the edge
+    if (!MatchUtils::CanBeSelected(piece) || SquareAt(place) != piece) return;
+    if (!isTap_) return swipe_.reset();  // it has come back
     const float _clickJudgeThreshold = MatchController::Tuning(SysStuffIdDefine::MATCH_BASE5).config10;
     if (Clock::DeviceTime() - _clickTime > _clickJudgeThreshold) return;
-    swipe_.reset();  // it has come back
     CheckBeginnerTutorialClick(piece->GetCell());
     if (piece) Tap(piece);
 }

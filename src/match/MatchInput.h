@@ -60,6 +60,7 @@ private:
     std::optional<Swipe> swipe_;
     Ref<Square> below_;  ///< the finger, when it last moved
     double _clickTime = 0;
+    bool isTap_ = false;  ///< the press of a piece, until it has gone too far
     Vec2 _clickMousePosition;
     ShakeStrengthType _shakeStrengthType = ShakeStrengthType::None;
     Vec3 _orginalPosition;

@@ -68,8 +68,11 @@ TEST_F(BoardTouch, TapsSelectAndSwap) {
     Play::LongPress(Board::PointOf({0, 0}), 1.6);
     EXPECT_FALSE(Flow().SelectedElement);
 
-    // An unhurried and unsteady hand.
-    const auto tap = [](Cell cell) { Play::Drag(Board::PointOf(cell), Board::PointOf(cell) + Vec2{20, -20}, 0.5); };
+    // An unhurried and unsteady hand, which drifts over the edge.
+    const auto tap = [](Cell cell) {
+        const Vec2 nearEdge = Board::PointOf(cell) + Vec2{35, -35};
+        Play::Drag(nearEdge, nearEdge + Vec2{20, -20}, 0.5);
+    };
     tap({0, 0});
     tap({0, 2});
     EXPECT_EQ(Flow().SelectedElement, At({0, 2}));
@@ -77,6 +80,26 @@ TEST_F(BoardTouch, TapsSelectAndSwap) {
     tap({0, 3});
     Settle();
     EXPECT_EQ(Board::Pieces(), CellPicture{"...b"});
+}
+
+TEST_F(BoardTouch, ASwipeThatFallsShortOrComesBackDoesNothing) {
+    const auto swipe = [](Cell cell, float cells, float back) {
+        const Vec2 start = Board::PointOf(cell), toNext = Board::PointOf({0, 1}) - Board::PointOf({0, 0});
+        Play::TouchDown(start);
+        Play::TouchMove(start + toNext * cells);
+        Play::TouchUp(start + toNext * (cells - back));
+    };
+    Board::Lay({.pieces = {"-rbr#-#"}});
+    for (const float back : {0.0f, 0.3f}) {
+        for (const Cell cell : {Cell{0, 5}, Cell{0, 5}, Cell{0, 0}, Cell{0, 1}}) swipe(cell, 0.4f, back);
+        EXPECT_FALSE(Flow().SelectedElement);
+    }
+    Settle();
+    EXPECT_EQ(Steps(), 20);
+
+    for (int click = 0; click < 2; ++click) swipe({0, 5}, 0.3f, 0);
+    Settle();
+    EXPECT_EQ(Steps(), 19);
 }
 
 TEST_F(BoardTouch, OnlyAQuickSecondTapSetsASpecialOff) {
