@@ -6,6 +6,7 @@
 #include "core/time/TimeHelper.h"
 #include "core/ui/CommonMethods.h"
 #include "core/ui/LentEffect.h"
+#include "engine/base/Clock.h"
 #include "engine/ui/Ui.h"
 #include "furnish/FurnishPackage.h"
 #include "furnish/Room.h"
@@ -23,6 +24,8 @@ constexpr int LevelTooLowTip = 7010239;
 
 constexpr Vec2 ScreenMargin{20, 10};
 constexpr float TrailAnchorDrop = 228;
+/// The second press of a double click on the brush may stray. For so long it neither buys on the card nor closes it.
+constexpr double NewCardSeconds = 0.4;
 constexpr double PlacingDelay = 1;
 constexpr double RetryDelay = 0.25;
 
@@ -42,6 +45,7 @@ void FurnishItem::SetData(int roomId, std::shared_ptr<const Room> roomData, int 
 
 void FurnishItem::GetUIElement() {
     Child("m_btnbrush")->OnClick().Set(Bind(this, &FurnishItem::OnFurnishBtnClick));
+    Child("m_infoBtn")->OnTouchBegin().Set(Bind(this, &FurnishItem::OnInfoTouchBegin));
     Child("m_infoBtn")->OnClick().Set(Bind(this, &FurnishItem::OnFurnishExecute));
 }
 
@@ -110,6 +114,7 @@ void FurnishItem::OnFurnishBtnClick(const UI::TouchContext& click) {
         HideFurnishInfo();
     } else {
         _infoVisible = true;
+        infoShownAt_ = Clock::GameTime();
         _viewItem->GetController("infovisible")->SetPage("open");
         UI::Play(_viewItem->GetTransition("m_show"));
     }
@@ -124,6 +129,14 @@ void FurnishItem::HideFurnishInfo() {
 
 void FurnishItem::OnInfoHidden() {
     if (!_infoVisible) _viewItem->GetController("infovisible")->SetPage("closed");
+}
+
+bool FurnishItem::IsInfoNew() const {
+    return _infoVisible && Clock::GameTime() - infoShownAt_ < NewCardSeconds;
+}
+
+void FurnishItem::OnInfoTouchBegin(const UI::TouchContext& touch) {
+    if (IsInfoNew()) touch.CancelClick();
 }
 
 void FurnishItem::OnFurnishExecute() {

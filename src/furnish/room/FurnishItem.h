@@ -25,6 +25,8 @@ public:
     /// Where the ticket trail is aimed from.
     Vec2 GetPosition() const;
     void HideFurnishInfo();
+    /// Whether the card has only just come up.
+    bool IsInfoNew() const;
 
     void GetUIElement() override;
     void InitComplete() override;
@@ -37,6 +39,7 @@ private:
     void ShowSpecialFrame();
     void OnFurnishBtnClick(const UI::TouchContext& click);
     void OnInfoHidden();
+    void OnInfoTouchBegin(const UI::TouchContext& touch);
 
     void OnFurnishExecute();
     bool IsLevelReached() const;
@@ -53,6 +56,7 @@ private:
     FurnitrueUnlockType _curType = FurnitrueUnlockType::None;
     bool _bfurnishExecute = false;  // paid, and waiting for the trail or for a free room
     bool _infoVisible = false;
+    double infoShownAt_ = 0;
     int _timer = 0;
 };
 

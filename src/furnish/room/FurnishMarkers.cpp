@@ -88,4 +88,8 @@ void FurnishMarkers::HideAllFurnishInfo() {
     for (const auto& marker : _furnishList) marker->HideFurnishInfo();
 }
 
+bool FurnishMarkers::IsInfoNew() const {
+    return std::ranges::any_of(_furnishList, [](const auto& marker) { return marker->IsInfoNew(); });
+}
+
 }  // namespace Game

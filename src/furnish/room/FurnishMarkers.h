@@ -28,6 +28,7 @@ public:
     /// Brings that marker to the top, and closes the other cards.
     void ShowOnlyInfoOf(int furnitureId);
     void HideAllFurnishInfo();
+    bool IsInfoNew() const;
 
 private:
     void CreateFurnishItemById(int furnitureId);

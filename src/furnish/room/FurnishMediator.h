@@ -67,6 +67,7 @@ private:
 
     // FurnishMediatorButtons.cpp
     void BindButtons();
+    void OnMaskTouchBegin(const UI::TouchContext& touch);
     void OnBackBtnClick(const UI::TouchContext& click);
     void OnRoomStoreBtnClick();
     void OnDressRoomBtnClick();

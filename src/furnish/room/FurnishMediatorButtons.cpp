@@ -16,8 +16,13 @@ void FurnishMediator::BindButtons() {
         {"m_btnRaffle", &Self::OnRaffleBtnClick},       {"m_btnphoto", &Self::OnPhotoBtnClick},
     };
     for (const auto& [name, handler] : Buttons) Child(name)->OnClick().Set(Bind(this, handler));
+    Child("m_clickMask")->OnTouchBegin().Set(Bind(this, &Self::OnMaskTouchBegin));
     Child("m_btnback")->OnClick().Set(Bind(this, &Self::OnBackBtnClick));
     Child("m_btnfurnish")->OnClick().Set(Bind(this, &Self::Switch2FurnishModle, /*isClick=*/true));
+}
+
+void FurnishMediator::OnMaskTouchBegin(const UI::TouchContext& touch) {
+    if (markers_.IsInfoNew()) touch.CancelClick();
 }
 
 void FurnishMediator::OnBackBtnClick(const UI::TouchContext& click) {

@@ -206,6 +206,19 @@ TEST_F(RoomsFurnishing, ADoubleTapPaysOnceAndAnExtraMayCostDiamonds) {
     EXPECT_EQ(Diamonds(), 985);
 }
 
+TEST_F(RoomsFurnishing, ADoubleClickThatStraysFromTheBrushNeitherBuysNorClosesTheCard) {
+    Furnish(2);
+    const std::string card = Rooms::Marker(Curtains) + "/m_infoBtn";
+    const int diamonds = Diamonds();
+    Play::Press(Rooms::Marker(Curtains) + "/m_btnbrush");
+    Play::TapExactly(Play::Find("m_clickMask")->LocalToGlobal({600, 8}));
+    Play::TapExactly(Play::Find(card)->LocalToGlobal(Play::Find(card)->Size() / 2));
+    Play::Wait(0.5);
+    EXPECT_EQ(Diamonds(), diamonds);
+    Play::Press(card);
+    EXPECT_LT(Diamonds(), diamonds);
+}
+
 TEST_F(RoomsFurnishing, APaidPieceThatLosesItsOptionPanelIsTakenUpAgainForNothing) {
     Furnish(0);
     Rooms::Pay(Curtains);
@@ -246,7 +259,7 @@ TEST_F(RoomsFurnishing, TheChoiceOfALookWaitsUntilTheRoomIsFree) {
     // In the second until they ask for their look.
     const auto tap = [](const std::string& name, Vec2 place) {
         Play::TapExactly(Play::Find(name)->LocalToGlobal(place));
-        Play::Wait(0.25);
+        Play::Wait(0.4);
     };
     tap("m_clickMask", {600, 8});
     for (const char* button : {"/m_btnbrush", "/m_infoBtn"}) {

@@ -87,7 +87,7 @@ void OpenCard(int furnitureId) {
         Play::Wait(0.25);
     }
     Play::Press(brush);
-    Play::Wait(0.25);
+    Play::Wait(0.4);  // for the card to hear
 }
 
 void Pay(int furnitureId) {

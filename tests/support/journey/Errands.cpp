@@ -77,8 +77,9 @@ int NextPiece() {
 
 void BuyPiece(Player&) {
     const std::string marker = Rooms::Marker(NextPiece());
-    if (Tap("m_btnfurnish") || Tap(marker + "/m_infoBtn") || Tap(marker + "/m_btnbrush")) return;
-    if (Play::Find("m_infoBtn")) Tap("m_clickMask");  // another card lies over the brush
+    if (Tap("m_btnfurnish") || Tap(marker + "/m_infoBtn")) return;
+    if (Tap(marker + "/m_btnbrush")) return Play::Wait(0.4);  // for the card to hear
+    if (Play::Find("m_infoBtn")) Tap("m_clickMask");          // another card lies over the brush
 }
 
 void ChooseLook(Player&) {
