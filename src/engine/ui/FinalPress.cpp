@@ -7,7 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/PerRun.h"
 #include "engine/ui/Root.h"
-#include "engine/ui/TouchRouter.h"
+#include "engine/ui/Toolkit.h"
 
 namespace Engine::UI {
 namespace {
@@ -15,7 +15,7 @@ namespace {
 /// How long it takes to see what has come up, and to stop clicking.
 constexpr double SeeSeconds = 0.8, StopSeconds = 2;
 /// Presses at one place, each as soon as this after the last one's end, are a series.
-constexpr double SeriesGap = 0.75;
+constexpr double SeriesGap = 0.8;
 /// What comes up as soon as this after a click that was answered is the answer.
 constexpr double AnswerSeconds = 0.4;
 
@@ -23,21 +23,27 @@ struct Mark {
     Ref<Widget> widget;
     std::optional<double> since;  ///< when it came up; none while it is out of reach
     bool isAskedFor = false;
+    std::optional<Vec2> opener;  ///< the single click that has opened its window
 };
 
 struct Presses {
     std::vector<Mark> marks;
     double seriesStart = 0, last = -SeriesGap, lastAnswer = -AnswerSeconds;
     Vec2 place;
+    bool isSingle = true;  ///< the last one
 
     std::vector<Mark>::iterator Find(const Widget& widget) {
         return std::ranges::find_if(marks, [&](const Mark& mark) { return mark.widget == &widget; });
     }
-    bool IsGoneOnWith(Vec2 point) const {
-        const float distance = (point - place).Length() / Root::Instance().ContentScale();
-        return Clock::GameTime() - last < SeriesGap && distance < TouchRouter::FingerWidth;
-    }
+    bool GoOn() const { return Clock::GameTime() - last < SeriesGap; }
 };
+
+/// UI pixels from a global point to the object's box.
+float Distance(const Widget& widget, Vec2 point) {
+    const Vec2 place = widget.GlobalToLocal(point);
+    const Vec2 nearest{std::clamp(place.x, 0.0f, widget.Width()), std::clamp(place.y, 0.0f, widget.Height())};
+    return (widget.LocalToGlobal(place) - widget.LocalToGlobal(nearest)).Length() / Root::Instance().ContentScale();
+}
 
 bool IsInReach(Ref<Widget> widget) {
     if (!widget->IsOnScreen()) return false;
@@ -51,18 +57,29 @@ Mark Followed(Mark mark) {
     if (!IsInReach(mark.widget)) {
         mark.since.reset();
     } else if (!mark.since) {
+        const auto& presses = PerRun<Presses>();
         mark.since = Clock::GameTime();
-        mark.isAskedFor = *mark.since - PerRun<Presses>().lastAnswer < AnswerSeconds;
+        mark.isAskedFor = *mark.since - presses.lastAnswer < AnswerSeconds;
+        mark.opener.reset();
+        const bool isAnswerToClick = mark.isAskedFor && presses.GoOn();  // and not to a key
+        if (isAnswerToClick && presses.isSingle && Toolkit::Instance().Touches().IsOnNewPanel(*mark.widget)) {
+            mark.opener = presses.place;
+        }
     }
     return mark;
 }
 
-bool Hears(const Mark& mark, Vec2 point) {
+/// How long it is deaf from when it came up.
+double WaitOf(const Mark& mark) {
+    if (mark.opener) return Distance(*mark.widget, *mark.opener) < DragDistance ? SeeSeconds : 0;
     const auto& presses = PerRun<Presses>();
-    if (!mark.since) return false;
-    const bool isMeantForAnother = presses.IsGoneOnWith(point) && presses.seriesStart < *mark.since;
-    const double wait = isMeantForAnother ? StopSeconds : mark.isAskedFor ? 0 : SeeSeconds;
-    return Clock::GameTime() - *mark.since >= wait;
+    const bool isMeantForAnother = presses.GoOn() && presses.seriesStart < *mark.since &&
+                                   Distance(*mark.widget, presses.place) < TouchRouter::FingerWidth;
+    return isMeantForAnother ? StopSeconds : mark.isAskedFor ? 0 : SeeSeconds;
+}
+
+bool Hears(const Mark& mark) {
+    return mark.since && Clock::GameTime() - *mark.since >= WaitOf(mark);
 }
 
 }  // namespace
@@ -79,10 +96,10 @@ void SetFinal(Widget& widget, bool isFinal) {
     if (!isFinal && mark != presses.marks.end()) presses.marks.erase(mark);
 }
 
-bool HearsPress(const Widget& widget, Vec2 point) {
+bool HearsPress(const Widget& widget) {
     auto& presses = PerRun<Presses>();
     const auto mark = presses.Find(widget);
-    return mark == presses.marks.end() || Hears(*mark, point);
+    return mark == presses.marks.end() || Hears(*mark);
 }
 
 bool IsDeafYet(const Widget& widget) {
@@ -90,10 +107,7 @@ bool IsDeafYet(const Widget& widget) {
     const auto found = presses.Find(widget);
     if (found == presses.marks.end()) return false;
     const Mark mark = Followed(*found);  // it may have come up since the frame's touches
-    // Where it is nearest to the last press, it is the last to hear.
-    const Vec2 place = widget.GlobalToLocal(presses.place);
-    const Vec2 nearest{std::clamp(place.x, 0.0f, widget.Width()), std::clamp(place.y, 0.0f, widget.Height())};
-    return mark.since && !Hears(mark, widget.LocalToGlobal(nearest));
+    return mark.since && !Hears(mark);
 }
 
 void FinalPress::Follow() {
@@ -102,9 +116,11 @@ void FinalPress::Follow() {
     for (Mark& mark : marks) mark = Followed(mark);
 }
 
-void FinalPress::NotePress(Vec2 point) {
+void FinalPress::NotePress(Vec2 point, bool isHeard) {
     auto& presses = PerRun<Presses>();
-    if (!presses.IsGoneOnWith(point)) presses.seriesStart = Clock::GameTime();
+    const float distance = (point - presses.place).Length() / Root::Instance().ContentScale();
+    presses.isSingle = !presses.GoOn() || distance >= (isHeard ? TouchRouter::FingerWidth : TouchRouter::HandWidth);
+    if (presses.isSingle) presses.seriesStart = Clock::GameTime();
     presses.last = Clock::GameTime();
     presses.place = point;
 }

@@ -11,8 +11,8 @@ class Widget;
 bool IsFinal(const Widget& widget);
 void SetFinal(Widget& widget, bool isFinal);
 
-/// Whether it would hear a press that begins at this global point now. What is not final hears all.
-bool HearsPress(const Widget& widget, Vec2 point);
+/// Whether it would hear a press that begins now. What is not final hears all.
+bool HearsPress(const Widget& widget);
 /// Whether it has come up, but wouldn't hear a press yet. It looks greyed for as long.
 bool IsDeafYet(const Widget& widget);
 
@@ -20,8 +20,8 @@ bool IsDeafYet(const Widget& widget);
 namespace FinalPress {
 /// Each frame, before its touches.
 void Follow();
-/// Each press, whatever it hits, and its end.
-void NotePress(Vec2 point);
+/// Each press, whatever it hits, and its end. One that isn't heard goes on with those before also where it strays.
+void NotePress(Vec2 point, bool isHeard);
 void NoteRelease();
 /// Each click that some object answers.
 void NoteAnswer();

@@ -17,6 +17,8 @@ namespace {
 
 /// How soon a press follows a click that belongs to the same double click.
 constexpr double DoubleClickSeconds = 0.4;
+/// The same where it strays: later, what has come up there may well be meant.
+constexpr double StrayingDoubleClickSeconds = 0.3;
 /// The same for slow hands, where the second click would only close or undo what the first has brought.
 constexpr double SlowDoubleClickSeconds = 0.8;
 
@@ -54,12 +56,12 @@ void TouchRouter::Route(Root& root) {
         if (touch.phase == TouchPhase::Still) continue;
         const Vec2 position = ScreenToGlobal(touch.position);
         const TouchContext context{touch.finger, position, root.ObjectAt(position)};
-        if (touch.phase == TouchPhase::Began) FinalPress::NotePress(position);
         if (touch.IsOver()) FinalPress::NoteRelease();
         if (touch.phase != TouchPhase::Began) {
             Continue(root, touch, context);
         } else if (IsStray(root, context)) {
             Input::Forget(touch.finger);
+            FinalPress::NotePress(position, /*isHeard=*/false);
         } else {
             Begin(root, context);
         }
@@ -74,11 +76,14 @@ void TouchRouter::Route(Root& root) {
 bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
     const double pause = Clock::GameTime() - lastClick_.time;
     const float distance = (press.position - lastClick_.position).Length() / root.ContentScale();
-    if (pause >= SlowDoubleClickSeconds || distance >= FingerWidth) return false;
+    if (pause >= SlowDoubleClickSeconds || distance >= HandWidth) return false;
     const Chain chain = ChainOf(root, press.hit);
+    if (distance >= FingerWidth) return pause < StrayingDoubleClickSeconds && IsOnNews(root, chain);
     if (pause >= DoubleClickSeconds) {
         if (lastClick_.undoes && Contains(chain, lastClick_.undoes)) return true;
-        return std::ranges::none_of(chain, IsButton) && IsOnNews(root, chain);
+        const Ref<Widget> panel = PanelIn(chain);
+        const bool closesAnywhere = panel && !panel->click_.IsEmpty();  // and tells the player so
+        return !closesAnywhere && std::ranges::none_of(chain, IsButton) && IsOnNews(root, chain);
     }
     if (!lastClick_.wasOnUI) return IsOnNews(root, chain);
     if (lastClick_.widget && Contains(chain, lastClick_.widget)) return false;
@@ -92,6 +97,10 @@ bool TouchRouter::IsOnNews(const Root& root, const Chain& pressed) const {
     const bool isBesideWindow = !pressed.empty() && pressed.front() == root.modalLayer_;
     return isNew(isBesideWindow ? Ref<Widget>(root.TopModalWindow()) : PanelIn(pressed)) ||
            std::ranges::any_of(root.popups_, isNew);
+}
+
+bool TouchRouter::IsOnNewPanel(Widget& widget) const {
+    return !Contains(lastClick_.panels, PanelIn(ChainOf(Root::Instance(), &widget)));
 }
 
 Ref<Widget> TouchRouter::PanelIn(const Chain& chain) {
@@ -141,7 +150,8 @@ void TouchRouter::Begin(Root& root, TouchContext context) {
 
     // What doesn't hear the press leaves it to the rest of its place: a list still scrolls.
     Chain chain = ChainOf(root, context.hit);
-    std::erase_if(chain, [&](const Ref<Widget>& widget) { return !HearsPress(*widget, context.position); });
+    const auto deaf = std::erase_if(chain, [](const Ref<Widget>& widget) { return !HearsPress(*widget); });
+    FinalPress::NotePress(context.position, /*isHeard=*/deaf == 0);
     fingers_.back().began = fingers_.back().inside = chain;
     for (const Ref<Widget>& widget : chain) {
         if (Scroller* scroller = ScrollerOf(widget); scroller && scroller->Catch()) fingers_.back().clicks = false;

@@ -22,9 +22,13 @@ class TouchRouter {
 public:
     /// UI pixels. Presses that are nearer to one another than this are at one place.
     static constexpr float FingerWidth = 50;
+    /// How far an unsteady hand strays between the two presses of a double click.
+    static constexpr float HandWidth = 150;
 
     void Route(Root& root);
     bool IsOverUI(Root& root, int finger) const;
+    /// Whether it is on a panel or window that has come up since the last click.
+    bool IsOnNewPanel(Widget& widget) const;
     void Capture(int finger, const Ref<Widget>& widget);
     void CancelClick(int finger);
     void EndDoubleClick(const Ref<Widget>& clicked, bool wouldTakeBack);

@@ -60,6 +60,14 @@ void LookAtTools() {
     Play::Wait(1);
 }
 
+void BuyATool() {
+    LookAtTools();
+    const Vec2 cardAndOk{1115, 731};
+    Play::Tap(cardAndOk);
+    Play::Wait(1);
+    Play::Tap(cardAndOk);
+}
+
 struct Temptation {
     const char* name;
     void (*reach)();
@@ -78,7 +86,7 @@ const Temptation Temptations[] = {
     {"OutOfMoves", MakeTheLastMove, {1170, 690}, {75, 0}, "m_buyStepsBtn/m_buyStepsBtn", 450},
     {"LeaveItBehind", AskToLeave, {1150, 690}, {}, "m_buyStepsBtn/m_buyStepsBtn", 450},
     {"LuckyDraw", SpinTheWheel, {1387, 908}, {}, "m_btn_raffle", 200},
-    {"Shop", LookAtTools, {1115, 731}, {}, "btn_confirm", 450},
+    {"Shop", BuyATool, {1115, 731}, {}, "btn_confirm", 450},
 };
 
 class ClickingOn : public EngineTest, public testing::WithParamInterface<Temptation> {};

@@ -29,7 +29,7 @@ Ref<UI::Widget> FindBelow(const Ref<UI::Widget>& widget, std::string_view path) 
 
 bool IsHeard(Vec2 press) {
     Ref<UI::Widget> widget = UI::Root::Instance().ObjectAt(press);
-    while (widget && UI::HearsPress(*widget, press)) widget = widget->Parent();
+    while (widget && UI::HearsPress(*widget)) widget = widget->Parent();
     return !widget;
 }
 

@@ -115,6 +115,7 @@ TEST_F(UiControls, AComboBoxTellsOnlyOfANewChoiceOfThePlayer) {
     for (int i = 0; i < 2; ++i) {
         Player::Tap({150, 25});
         EXPECT_EQ(Player::Texts("Dropdown").size(), 3u);
+        Player::Wait(0.3);
         Player::Tap({150, 125});
         EXPECT_FALSE(combo->IsOpen());
     }

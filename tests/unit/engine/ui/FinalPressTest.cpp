@@ -54,8 +54,9 @@ TEST_F(FinalPresses, DontEndASeriesThatWasMeantForSomethingElse) {
         double pause, heardAfter;
     } cases[] = {
         {"goes on at one place", {20, 20}, 0.5, 2},
-        {"has paused", {20, 20}, 0.8, 0.5},
-        {"has moved away", {90, 20}, 0.5, 1},
+        {"has paused", {20, 20}, 0.85, 0.5},
+        {"has moved away", {400, 20}, 0.5, 1},
+        {"goes on upon it elsewhere", {120, 20}, 0.5, 2},
     };
     for (const auto& [what, before, pause, heardAfter] : cases) {
         panel->SetVisible(false);
@@ -79,7 +80,7 @@ TEST_F(FinalPresses, AreHeardAtOnceOnWhatAClickHasBroughtUpAndLookGreyedUntilThe
         double comesAfter, hearsAfter;
     } cases[] = {
         {"on a click", {20, 20}, 0.3, 0},
-        {"on a click at the same place", {220, 20}, 0, 0.75},
+        {"on a click at the same place", {220, 20}, 0, 0.8},
         {"on a click that nobody answered", {400, 400}, 0.3, 0.8},
         {"by itself", {20, 20}, 0.45, 0.8},
     };
@@ -96,6 +97,35 @@ TEST_F(FinalPresses, AreHeardAtOnceOnWhatAClickHasBroughtUpAndLookGreyedUntilThe
         EXPECT_FALSE(isGreyed());
         Player::Tap({220, 20});
         EXPECT_THAT(TakeDiary(), ElementsAre("paid"));
+    }
+}
+
+TEST_F(FinalPresses, InAWindowThatASingleClickHasOpenedWaitOnlyRightUnderIt) {
+    const auto shop = Show(R"(<panel><button name="card" w="600" h="50"/></panel>)");
+    const auto window =
+        Show(R"(<panel visible="false"><button name="ok" x="200" w="300" h="50" final="true"/></panel>)");
+    window->Child("ok")->OnClick().Set(Note("paid"));
+    shop->Child("card")->OnClick().Set(Bind(window, [window] { window->SetVisible(true); }));
+    const struct {
+        const char* what;
+        int clicks;
+        Vec2 on, then;
+        double hearsAfter;
+    } cases[] = {
+        {"beside it", 1, {170, 20}, {210, 20}, 0.5},
+        {"no farther off than a hand drifts", 1, {190, 20}, {210, 20}, 1},
+        {"under it", 1, {210, 20}, {210, 20}, 1},
+        {"under it, but pressed elsewhere", 1, {210, 20}, {450, 20}, 1},
+        {"under the last of a series", 2, {210, 20}, {210, 20}, 2},
+    };
+    for (const auto& [what, clicks, on, then, hearsAfter] : cases) {
+        for (int click = 0; click < clicks; ++click) {
+            window->SetVisible(false);
+            Player::Wait(click == 0 ? 3 : 0.5);
+            Player::TapExactly(on);
+        }
+        Player::Wait(0.5);
+        EXPECT_NEAR(ClickOn(then) + 0.5, hearsAfter, 0.1) << what;
     }
 }
 

@@ -140,14 +140,17 @@ TEST_F(UiTouches, TheSecondPressOfADoubleClickIsMeantForWhatTheFirstOneHit) {
     }
 }
 
-TEST_F(UiTouches, ASlowDoubleClickLeavesOpenWhatItHasOpened) {
+TEST_F(UiTouches, ASlowOrStrayingDoubleClickLeavesOpenWhatItHasOpened) {
     const auto garden = Show(R"(<panel><button name="open" w="100" h="100"/></panel>)");
-    const auto card = Show(R"(<panel size="full" solid="true"><button name="ok" w="30" h="30"/></panel>)");
+    const auto card = Show(R"(<panel size="full"><graph name="mask" size="full"/>
+        <button name="ok" w="30" h="30"/></panel>)");
+    const auto prize = Show(R"(<panel size="full" solid="true"/>)");
     const auto popup = Make<Window>();
     popup->SetPosition({300, 300});
     popup->SetModal(true);
     const auto open = garden->Child("open");
     const auto close = Bind(card, [card] { card->SetVisible(false); });
+    prize->OnClick().Set(Bind(prize, [prize] { prize->SetVisible(false); }));
     const struct {
         const char* what;
         std::function<void()> onClick;
@@ -160,18 +163,25 @@ TEST_F(UiTouches, ASlowDoubleClickLeavesOpenWhatItHasOpened) {
         {"on a card", [&] { card->SetVisible(true); }, {40, 40}, 0.75, true},
         {"on a card, but elsewhere", [&] { card->SetVisible(true); }, {90, 40}, 0.75, false},
         {"on its button", [&] { card->SetVisible(true); }, {20, 20}, 0.45, false},
+        {"on what closes anywhere", [&] { prize->SetVisible(true); }, {40, 40}, 0.35, true},
+        {"on what closes anywhere, but later", [&] { prize->SetVisible(true); }, {40, 40}, 0.45, false},
+        {"astray on a card", [&] { card->SetVisible(true); }, {140, 135}, 0.25, true},
+        {"astray on a card, but later", [&] { card->SetVisible(true); }, {140, 135}, 0.3, false},
+        {"astray beside a popup", [&] { popup->ShowAsPopup(); }, {140, 135}, 0.25, true},
+        {"too far off for a double click", [&] { card->SetVisible(true); }, {145, 145}, 0, false},
     };
     for (const auto& [what, onClick, second, pause, staysOpen] : cases) {
         popup->Hide();
         card->SetVisible(false);
+        prize->SetVisible(false);
         Player::Wait(1);
         Scope scope;
-        card->OnClick().Set(close);
+        for (const char* way : {"mask", "ok"}) card->Child(way)->OnClick().Set(close);
         open->OnClick().Set(Bind(scope, onClick));
         Player::Tap({35, 35});
         Player::Wait(pause);
         Player::Tap(second);
-        EXPECT_EQ(popup->IsShowing() || card->IsVisible(), staysOpen) << what;
+        EXPECT_EQ(popup->IsShowing() || card->IsVisible() || prize->IsVisible(), staysOpen) << what;
     }
 }
 
