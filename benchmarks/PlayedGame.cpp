@@ -7,8 +7,10 @@
 
 #include "Costs.h"
 #include "core/audio/AudioManager.h"
+#include "core/defines/SysPathDefine.h"
 #include "core/scenes/SceneController.h"
 #include "engine/base/Clock.h"
+#include "engine/video/VideoDecoder.h"
 #include "support/driver/Play.h"
 #include "support/driver/Sandbox.h"
 #include "support/journey/Journey.h"
@@ -54,6 +56,9 @@ PlayedGame::PlayedGame() : finishedSave(fs::temp_directory_path() / fmt::format(
     double utcAfterLastLevel = 0;
     {
         const Sandbox sandbox;
+        // Loads the film libraries, which no frame is charged with: the game waits for them only without a window.
+        VideoDecoder::Open(SysPathDefine::VIDEO_CLIP_PATH("JQ_arrival_Video"));
+
         bool wasSwitching = false;
         Journey journey({.onFrame = [&](double seconds) {
             const bool isSwitching = SceneController::Instance() && SceneController::Instance()->IsSwitching();
