@@ -97,7 +97,7 @@ TEST_F(GameRun, StartUpWaitsNeitherForAnalyticsNorForAnUpdate) {
     EXPECT_FALSE(InitGame::FirebaseApp());
     RunFrames();
     EXPECT_TRUE(InitGame::FirebaseApp());
-    TakeMessages("update");  // the server has none, and may have said so already
+    TakeMessages("HOT UPDATE");  // the server has none, and may have said so already
 }
 
 TEST_F(GameRun, APauseSavesWhatItsListenersChangedAndWritesTheLog) {
