@@ -45,11 +45,15 @@ float Distance(const Widget& widget, Vec2 point) {
     return (widget.LocalToGlobal(place) - widget.LocalToGlobal(nearest)).Length() / Root::Instance().ContentScale();
 }
 
-bool IsInReach(Ref<Widget> widget) {
-    if (!widget->IsOnScreen()) return false;
+/// The panel or window on which something on screen lies.
+Ref<Widget> PanelOf(Ref<Widget> widget) {
+    while (widget->Parent() != &Root::Instance()) widget = widget->Parent();
+    return widget;
+}
+
+bool IsInReach(const Ref<Widget>& widget) {
     const Root& root = Root::Instance();
-    while (widget->Parent() != &root) widget = widget->Parent();
-    return root.ChildIndex(widget) >= root.ChildIndex(root.TopModalWindow());
+    return widget->IsOnScreen() && root.ChildIndex(PanelOf(widget)) >= root.ChildIndex(root.TopModalWindow());
 }
 
 /// As it is in this frame.
@@ -62,7 +66,7 @@ Mark Followed(Mark mark) {
         mark.isAskedFor = *mark.since - presses.lastAnswer < AnswerSeconds;
         mark.opener.reset();
         const bool isAnswerToClick = mark.isAskedFor && presses.GoOn();  // and not to a key
-        if (isAnswerToClick && presses.isSingle && Toolkit::Instance().Touches().IsOnNewPanel(*mark.widget)) {
+        if (isAnswerToClick && presses.isSingle && Toolkit::Instance().Touches().IsNew(PanelOf(mark.widget))) {
             mark.opener = presses.place;
         }
     }

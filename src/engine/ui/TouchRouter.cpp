@@ -92,15 +92,14 @@ bool TouchRouter::IsStray(Root& root, const TouchContext& press) const {
     return !isDrawnAnew || list->ItemOf(row) != lastClick_.item;
 }
 
-bool TouchRouter::IsOnNews(const Root& root, const Chain& pressed) const {
-    const auto isNew = [&](const Ref<Widget>& panel) { return panel && !Contains(lastClick_.panels, panel); };
-    const bool isBesideWindow = !pressed.empty() && pressed.front() == root.modalLayer_;
-    return isNew(isBesideWindow ? Ref<Widget>(root.TopModalWindow()) : PanelIn(pressed)) ||
-           std::ranges::any_of(root.popups_, isNew);
+bool TouchRouter::IsNew(const Ref<Widget>& panel) const {
+    return panel && !Contains(lastClick_.panels, panel);
 }
 
-bool TouchRouter::IsOnNewPanel(Widget& widget) const {
-    return !Contains(lastClick_.panels, PanelIn(ChainOf(Root::Instance(), &widget)));
+bool TouchRouter::IsOnNews(const Root& root, const Chain& pressed) const {
+    const bool isBesideWindow = !pressed.empty() && pressed.front() == root.modalLayer_;
+    return IsNew(isBesideWindow ? Ref<Widget>(root.TopModalWindow()) : PanelIn(pressed)) ||
+           std::ranges::any_of(root.popups_, [this](const Ref<Window>& popup) { return IsNew(popup); });
 }
 
 Ref<Widget> TouchRouter::PanelIn(const Chain& chain) {

@@ -27,8 +27,8 @@ public:
 
     void Route(Root& root);
     bool IsOverUI(Root& root, int finger) const;
-    /// Whether it is on a panel or window that has come up since the last click.
-    bool IsOnNewPanel(Widget& widget) const;
+    /// Whether a panel or window has come up since the last click.
+    bool IsNew(const Ref<Widget>& panel) const;
     void Capture(int finger, const Ref<Widget>& widget);
     void CancelClick(int finger);
     void EndDoubleClick(const Ref<Widget>& clicked, bool wouldTakeBack);

@@ -132,7 +132,7 @@ void FurnishItem::OnInfoHidden() {
 }
 
 bool FurnishItem::IsInfoNew() const {
-    return _infoVisible && Clock::GameTime() - infoShownAt_ < NewCardSeconds;
+    return Clock::GameTime() - infoShownAt_ < NewCardSeconds;
 }
 
 void FurnishItem::OnInfoTouchBegin(const UI::TouchContext& touch) {

@@ -159,7 +159,7 @@ void TaskChain::OnStoryFinished(int storyId) {
 
     for (TaskData& finished : run_.notOver) finished.IsPreStoryFinished |= storyId == finished.PreStoryId;
     AnnounceTasksThatAreOver();
-    if (std::erase(run_.storiesAfterCounts, storyId) > 0) return FinishCountedAfter(storyId);
+    if (run_.storiesAfterCounts.erase(storyId) > 0) return FinishCountedAfter(storyId);
 
     const auto task = OpenTasks::Find(CurrentTaskID());
     if (storyId == 0 || !task) return CheckTaskFinishOpenMediator();

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "core/events/Subscriptions.h"
@@ -71,7 +72,7 @@ private:
         int _currentBeginnerTutorialId = 0;   ///< waits for the end of its task
         int _lastNeedOpenMediatorTaskId = 0;  ///< the finished task after which the window opens by itself
         std::vector<TaskData> notOver;        ///< finished, but their last story still plays
-        std::vector<int> storiesAfterCounts;  ///< asked for when a side task was complete, and not over yet
+        std::set<int> storiesAfterCounts;     ///< asked for when a side task was complete, and not over yet
     };
 
     TaskChapters& chapters_;

@@ -19,7 +19,6 @@
 #include "task/model/TaskChain.h"
 #include "task/model/TaskChapters.h"
 #include "userdata/PlayerStoryInfo.h"
-#include "userdata/StoreHelpers.h"
 #include "userdata/UserDataManager.h"
 
 namespace Game {
@@ -140,9 +139,9 @@ void TaskChain::UpdateTaskData(int taskId) {
 
 void TaskChain::FinishCounted(int taskId) {
     const auto task = OpenTasks::Find(taskId);
+    if (!task) return;
     // More pieces may come with the one that completes it, before the story after it is over.
-    if (!task || StoreHelpers::Contains(run_.storiesAfterCounts, task->PostStoryId)) return;
-    if (task->PostStoryId != 0) run_.storiesAfterCounts.push_back(task->PostStoryId);
+    if (task->PostStoryId != 0 && !run_.storiesAfterCounts.insert(task->PostStoryId).second) return;
     // A count can reach its goal while another task is under way, in a shop that its panel has led to.
     const int underWay = OpenTasks::HeldPrice(CurrentTaskID()) ? CurrentTaskID() : 0;
     Raise(Event::Task_TaskFinished, TaskType(task->Tasktype), taskId);
